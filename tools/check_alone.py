@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Compiles files by themselves, because the joined build hides a missing include.
 
-check_alone.py BUILD          those of the latest commits and a few others, which change with each commit
+check_alone.py BUILD          those that the latest commit, the commits of the day before it and uncommitted work have changed
 check_alone.py BUILD --all    all of them: about 40 processor-minutes
 check_alone.py BUILD TEXT     those whose path contains the text
 """
@@ -9,15 +9,13 @@ import concurrent.futures
 import json
 import os
 import pathlib
-import random
 import re
 import subprocess
 import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
 AREAS = ("engine", "client", "world", "tests", "bench")
-LATEST = 80
-OTHERS = 60
+DAY = 24 * 60 * 60
 
 
 def git(*arguments):
@@ -35,10 +33,10 @@ def choose(files, wanted):
         return files
     if wanted:
         return [file for file in files if wanted in file]
-    known = set(files)
-    latest = [file for file in dict.fromkeys(git("log", "-n", "50", "--name-only", "--format=")) if file in known][:LATEST]
-    others = sorted(known.difference(latest))
-    return latest + random.Random(git("rev-parse", "HEAD")[0]).sample(others, min(OTHERS, len(others)))
+    latest = int(git("log", "-1", "--format=%ct")[0])
+    changed = {*git("log", f"--since=@{latest - DAY}", "--name-only", "--format="), *git("diff", "HEAD", "--name-only"),
+               *git("ls-files", "--others", "--exclude-standard")}
+    return [file for file in files if file in changed]
 
 
 def main(build, wanted=""):

@@ -157,7 +157,10 @@ void DemoWorld::Step()
 {
     const std::scoped_lock lock(m_parts->m_lock);
     const double now = Clock::SinceStart();
-    m_time += std::max(now - std::exchange(m_parts->m_lastStep, now), 0.0); // A restarted client starts its clock again.
+    const double passed =
+        std::max(now - std::exchange(m_parts->m_lastStep, now), 0.0); // A restarted client starts its clock again.
+    m_time += passed;
+    Data().Step(passed);
     Game().Step();
     if (std::exchange(m_parts->m_lastSecond, Now()) != Now())
         StepSecond();

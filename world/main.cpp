@@ -5,12 +5,14 @@
 #include "client/config/TableSource.h"
 #include "client/protocol/wire/CTrace.h"
 #include "world/DemoWorld.h"
+#include "world/check/ContentCheck.h"
 #include "world/data/DataServer.h"
 #include "world/data/UpdateSite.h"
 #include "world/net/GameServer.h"
 
 // The demo world as a program of its own: demoworld CONTENT FOLDER [STATE]. It writes the client's package files into the
 // folder, prints a line that begins with "ready", and runs until it gets a signal.
+// demoworld --check CONTENT prints what the game could not use of the tables and songs there.
 
 namespace {
 
@@ -21,8 +23,13 @@ volatile std::sig_atomic_t s_isEnding = 0;
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [STATE]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [STATE]\n       %s --check CONTENT\n", arguments[0], arguments[0]);
         return 2;
+    }
+    if (std::string_view(arguments[1]) == "--check") {
+        for (const std::string& fault : World::FaultsOfContent(arguments[2]))
+            std::puts(fault.c_str());
+        return 0;
     }
     for (const int signal : {SIGINT, SIGTERM, SIGHUP})
         std::signal(signal, [](int) { s_isEnding = 1; });

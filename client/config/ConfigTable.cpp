@@ -13,7 +13,9 @@ std::string Localise(Cell key) { return Localization::Get(key, true); }
 
 static thread_local const config::TableSource* s_tableSource = nullptr;
 
-config::TableSource::TableSource(Find find) : m_find(std::move(find)), m_outer(std::exchange(s_tableSource, this)) {}
+config::TableSource::TableSource(Find find, Hear hear)
+    : m_find(std::move(find)), m_hear(std::move(hear)), m_outer(std::exchange(s_tableSource, this))
+{}
 config::TableSource::~TableSource() { s_tableSource = m_outer; }
 
 Shared<const TextAsset> ConfigText(std::string_view name)
@@ -63,6 +65,24 @@ private:
     throw BrokenTable(text);
 }
 
+void TellFault(std::string_view part, const std::string& why)
+{
+    if (s_tableSource && s_tableSource->m_hear)
+        s_tableSource->m_hear(part, why);
+}
+
+/// Returns 0 for a cell that is no number of this type.
+template <class T>
+T NumberIn(std::string_view cell)
+{
+    const std::optional<T> number = Parse<T>(cell);
+    if (!number && !cell.empty())
+        TellFault(cell, std::is_integral_v<T> ? Format("is no whole number from {0} to {1}", +std::numeric_limits<T>::min(),
+                                                    +std::numeric_limits<T>::max())
+                                              : "is no number");
+    return number.value_or(T{});
+}
+
 /// The number of a line as an editor shows it.
 int LineNumber(std::string_view text, std::string_view line)
 {
@@ -95,7 +115,7 @@ const char* SetNumber(void* field, const char* at, const char* end)
         return digit == end ? nullptr : digit + 1;
     }
     const char* const next = AfterCell(at, end);
-    *static_cast<T*>(field) = ParseOrZero<T>(CellAt(at, end, next));
+    *static_cast<T*>(field) = NumberIn<T>(CellAt(at, end, next));
     return next;
 }
 
@@ -103,7 +123,7 @@ template <class T>
 const char* SetFraction(void* field, const char* at, const char* end)
 {
     const char* const next = AfterCell(at, end);
-    *static_cast<T*>(field) = ParseOrZero<T>(CellAt(at, end, next));
+    *static_cast<T*>(field) = NumberIn<T>(CellAt(at, end, next));
     return next;
 }
 
@@ -118,7 +138,10 @@ const char* SetText(void* field, const char* at, const char* end)
 const char* SetSwitch(void* field, const char* at, const char* end)
 {
     const char* const next = AfterCell(at, end);
-    *static_cast<bool*>(field) = CellAt(at, end, next) == "1";
+    const std::string_view cell = CellAt(at, end, next);
+    *static_cast<bool*>(field) = cell == "1";
+    if (!cell.empty() && cell != "0" && cell != "1")
+        TellFault(cell, "is neither 0 nor 1");
     return next;
 }
 
@@ -234,6 +257,7 @@ std::size_t FillRows(std::string_view name, std::string_view text, const Columns
                 check(row);
             ++count;
         } catch (const std::exception& error) {
+            TellFault(line, error.what());
             if (leftOut++ == 0)
                 firstFault = Format("line {0}: {1}", LineNumber(text, line), error.what());
         }

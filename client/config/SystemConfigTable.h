@@ -11,8 +11,24 @@ struct Item_t_system_config {
     FIELDS(f_id, f_value, f_des_old, f_des2_old, f_ClassName, f_ClassNameType)
 };
 
-/// The numbered tuning values of the game. Most have a name here: SingleNotePoint() gives setting 2 as a number. Each is
-/// parsed on first use and kept, but one that is 0 or empty is looked at again. Features read the others themselves.
+/// The rows of t_system_config that features read themselves.
+namespace SystemSetting {
+inline constexpr u32 kStarChartItem = 22, kStarChartPrice = 23, kAptLimit = 24, kTotalAptLimit = 25, kDanGradeKeepPrices = 35,
+                     kChallengeRefreshPrices = 36, kMorningMatches = 40, kEveningMatches = 41, kDynamicKeyPoints = 45,
+                     kSatietyLimit = 62, kSpiritExpPrice = 63, kFreeMagicSlots = 69, kMagicSpeedUpMinutes = 70,
+                     kBubbleStarDrops = 77, kAuditionStarDrops = 78, kDynamicStarDrops = 79, kTrackStarDrops = 80,
+                     kAngelBoxes = 81, kDemonBoxes = 82, kWalkSpeed = 83, kRunSpeed = 84, kDuelHealth = 85, kDuelAttack = 86,
+                     kDuelDefence = 87, kDuelHealing = 88, kDuelRatios = 89, kDuelCritical = 95, kDuelWeights = 96,
+                     kWeddingLoverLevel = 99, kDivorcePrice = 100, kGroupSignRewards = 101, kDynamicCombos = 102,
+                     kDailyGold = 103, kDailyExp = 104, kIdolGroupPrice = 121, kIdolGroupRenamePrice = 122,
+                     kFirstWeddingSong = 126, kSecondWeddingSong = 127, kBubbleLove = 140, kTrackLove = 146, kAuditionLove = 151,
+                     kDynamicLove = 156, kDailyIntimacy = 160, kDrums = 164, kStarAvenuePurchases = 172, kBurstLove = 187,
+                     kLittleLuckCost = 191, kSuperLuckCost = 192, kGroupLeaderAway = 193, kGroupVoteDays = 194,
+                     kDailyPoints = 195; // The lanes take the last one for their judge range.
+} // namespace SystemSetting
+
+/// The numbered tuning values of the game. Most have a getter here: SingleNotePoint() gives setting 2 as a number. Each is
+/// parsed on first use and kept, but one that is 0 or empty is looked at again.
 struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_system_config::f_id> {
     static constexpr std::string_view kName = "t_system_config";
 

@@ -14,12 +14,15 @@ namespace config {
 class TableSource {
 public:
     using Find = std::function<Shared<const TextAsset>(std::string_view name)>;
+    /// Hears of each cell that cannot be read, and of each line whose row is left out. Both lie in the table's text.
+    using Hear = std::function<void(std::string_view part, const std::string& why)>;
 
-    explicit TableSource(Find find);
+    explicit TableSource(Find find, Hear hear = {});
     ~TableSource();
     TableSource(const TableSource&) = delete;
 
     const Find m_find;
+    const Hear m_hear;
 
 private:
     const TableSource* const m_outer;

@@ -13,6 +13,14 @@ public:
 
     static bool IsPending() { return s_count > 0; }
 
+    /// While it lives, one piece of work does not count, because it waits for a time that only further frames bring.
+    class Rest {
+    public:
+        Rest() { --s_count; }
+        Rest(const Rest&) = delete;
+        ~Rest() { ++s_count; }
+    };
+
 private:
     static inline std::atomic<int> s_count{0};
 };

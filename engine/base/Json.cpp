@@ -129,12 +129,27 @@ struct JsonReader::Level {
 JsonReader::JsonReader(const Json& value) : Archive(Mode::Visiting), m_value(&value) {}
 JsonReader::~JsonReader() = default;
 
+/// Names the field that is read now. A list's entries count from 1.
+std::string JsonReader::Place() const
+{
+    std::string place;
+    for (const Level& level : m_levels)
+        place += (place.empty() ? "" : " ") +
+                 (level.m_names.empty() ? ToText(level.m_next) : std::string(level.m_names[level.m_next - 1]));
+    return place.empty() ? place : place + ": ";
+}
+
+void JsonReader::Refuse(std::string_view wanted) const
+{
+    throw std::runtime_error(Format("{0}wanted {1}, found {2}", Place(), wanted, m_value->dump()));
+}
+
 void JsonReader::Number(void* value, NumberKind kind)
 {
     if (!m_value)
         return;
     if (!m_value->is_number() && !(kind == NumberKind::Bool && m_value->is_boolean()))
-        throw std::runtime_error(Format("wanted a number, found {0}", m_value->dump()));
+        Refuse("a number");
     SetNumber(value, kind, *m_value);
 }
 
@@ -145,7 +160,7 @@ void JsonReader::Named(void* value, NumberKind kind, const EnumTable& table)
     const std::string& name = m_value->get_ref<const std::string&>();
     const std::optional<long long> number = table.Value(name);
     if (!number)
-        throw std::runtime_error(Format("there is no value named '{0}'", name));
+        throw std::runtime_error(Format("{0}there is no value named '{1}'", Place(), name));
     SetNumber(value, kind, Json(*number));
 }
 
@@ -154,7 +169,7 @@ void JsonReader::Text(std::string& value)
     if (!m_value)
         return;
     if (!m_value->is_string())
-        throw std::runtime_error(Format("wanted a text, found {0}", m_value->dump()));
+        Refuse("a text");
     value = m_value->get_ref<const std::string&>();
 }
 
@@ -162,8 +177,9 @@ void JsonReader::Floats(float* values, int count)
 {
     if (!m_value)
         return;
-    if (!m_value->is_array() || m_value->size() > static_cast<std::size_t>(count))
-        throw std::runtime_error(Format("wanted a list of {0} numbers, found {1}", count, m_value->dump()));
+    if (!m_value->is_array() || m_value->size() > static_cast<std::size_t>(count) ||
+        !std::ranges::all_of(*m_value, [](const Json& value) { return value.is_number(); }))
+        Refuse(Format("a list of {0} numbers", count));
     for (std::size_t i = 0; i < m_value->size(); ++i)
         values[i] = (*m_value)[i].get<float>();
 }
@@ -177,7 +193,7 @@ void JsonReader::Raw(u8* bytes, std::size_t count)
 std::size_t JsonReader::EnterList(std::size_t count)
 {
     if (m_value && !m_value->is_array())
-        throw std::runtime_error(Format("wanted a list, found {0}", m_value->dump()));
+        Refuse("a list");
     m_levels.push_back({m_value, {}, 0});
     return m_value ? m_value->size() : count;
 }
@@ -203,7 +219,7 @@ void JsonReader::LeaveRecord() {}
 void JsonReader::EnterFields(const char* names)
 {
     if (m_value && !m_value->is_object())
-        throw std::runtime_error(Format("wanted an object, found {0}", m_value->dump()));
+        Refuse("an object");
     m_levels.push_back({m_value, NamesOf(names), 0});
 }
 

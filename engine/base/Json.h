@@ -20,8 +20,9 @@ std::string JsonText(const Json& object, std::string_view key, std::string_view 
 double JsonNumber(const Json& object, std::string_view key, double fallback = 0);
 bool JsonFlag(const Json& object, std::string_view key, bool fallback = false);
 
-/// Sets the record's fields that the object names; the others stay as they are. An error names the field
-/// whose value is of another kind. Enumerations are written by name, vectors and colours as lists.
+/// Sets the record's fields that the object names; the others stay as they are. An error names the field whose value is of
+/// another kind; "Notes 3 Beat" lies in the third entry of a list. Enumerations are written by name, vectors and colours as
+/// lists.
 class JsonReader final : public Archive {
 public:
     explicit JsonReader(const Json& value);
@@ -44,6 +45,9 @@ public:
 
 private:
     struct Level;
+    [[noreturn]] void Refuse(std::string_view wanted) const;
+    std::string Place() const;
+
     std::vector<Level> m_levels;
     const Json* m_value; // the next one to read; null: leave the field alone
 };

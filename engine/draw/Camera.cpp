@@ -20,6 +20,16 @@ struct Cameras {
 
 Vec2 TargetSize(const Shared<Texture>& target) { return target ? Vec2(target->Width(), target->Height()) : Screen::Size(); }
 
+/// Half the height of what a perspective camera sees at a distance of 1. On a screen narrower than 16:9 the view grows
+/// higher and loses nothing at its sides, as the interface does. A texture of the screen's size is shown all over it.
+float HalfHeight(const Camera& camera)
+{
+    constexpr float kDesignAspect = 16 / 9.0f;
+    const float half = std::tan(glm::radians(camera.m_fieldOfView) / 2);
+    const bool fillsScreen = TargetSize(camera.Target()) == Screen::Size();
+    return fillsScreen ? half * std::max(kDesignAspect / camera.Aspect(), 1.0f) : half;
+}
+
 } // namespace
 
 Camera* Camera::Main()
@@ -77,7 +87,7 @@ glm::mat4 Camera::ProjectionMatrix() const
         const float width = m_size * Aspect();
         return glm::orthoLH_NO(-width, width, -m_size, m_size, m_near, m_far);
     }
-    return glm::perspectiveLH_NO(glm::radians(m_fieldOfView), Aspect(), m_near, m_far);
+    return glm::perspectiveLH_NO(2 * std::atan(HalfHeight(*this)), Aspect(), m_near, m_far);
 }
 
 Vec3 Camera::WorldToViewport(const Vec3& point) const
@@ -91,7 +101,7 @@ Vec3 Camera::WorldToViewport(const Vec3& point) const
 Vec3 Camera::ViewportToWorld(const Vec3& point) const
 {
     const Vec2 sides(point.x * 2 - 1, point.y * 2 - 1);
-    const float halfHeight = m_isOrthographic ? m_size : std::tan(glm::radians(m_fieldOfView) / 2) * point.z;
+    const float halfHeight = m_isOrthographic ? m_size : HalfHeight(*this) * point.z;
     const Vec3 seen(sides.x * halfHeight * Aspect(), sides.y * halfHeight, point.z);
     return Object().Position() + Object().Rotation() * seen;
 }

@@ -132,45 +132,103 @@ TEST_CASE("the content build refuses what would lose or garble content")
     }
 }
 
-TEST_CASE("the checks of the content find a row that names what is not there, and a translation that lost a value")
-{
-    Game game;
-    const std::filesystem::path made = DemoWorld::Folder(), copy = game.Folder() + "/world/content";
-    std::filesystem::create_directories(copy);
-    for (const char* folder : {"config", "text"})
-        std::filesystem::copy(made / folder, copy / folder, std::filesystem::copy_options::recursive);
-    for (const char* folder : {"audio_music", "image", "model", "music_data", "track_data"})
-        std::filesystem::create_directory_symlink(made / folder, copy / folder);
-    std::filesystem::create_directory_symlink(made.parent_path().parent_path() / "content", game.Folder() + "/content");
-    const auto faults = [&](std::string_view check) {
-        const std::string log = game.Folder() + "/log";
-        const int status =
-            std::system(Format("'{0}/tools/{1}.py' '{2}' >'{3}' 2>&1", SOURCE_FOLDER, check, game.Folder(), log).c_str());
+namespace {
+
+/// A copy of the made content whose tables, texts and charts may be changed.
+struct CheckedContent {
+    Game m_game;
+    const std::filesystem::path m_made = DemoWorld::Folder(), m_copy = m_game.Folder() + "/world/content";
+
+    CheckedContent()
+    {
+        const std::filesystem::path build = m_made.parent_path().parent_path();
+        std::filesystem::create_directories(m_copy);
+        for (const char* folder : {"config", "text", "music_data"})
+            std::filesystem::copy(m_made / folder, m_copy / folder, std::filesystem::copy_options::recursive);
+        for (const char* folder : {"assetdata", "audio_music", "dance_anim_data", "image", "model", "track_data"})
+            std::filesystem::create_directory_symlink(m_made / folder, m_copy / folder);
+        std::filesystem::create_directory_symlink(build / "content", m_game.Folder() + "/content");
+        std::filesystem::create_symlink(build / "demoworld", m_game.Folder() + "/demoworld");
+    }
+
+    std::string Faults(std::string_view check, std::string_view source = SOURCE_FOLDER) const
+    {
+        const std::string log = m_game.Folder() + "/log";
+        const int status = std::system(Format(
+            "QUOVELLA_SOURCE='{0}' '{1}/tools/{2}.py' '{3}' >'{4}' 2>&1", source, SOURCE_FOLDER, check, m_game.Folder(), log)
+                                           .c_str());
         const std::string text = Files::Read(log).value();
         CHECK((status == 0) == text.empty());
         return text;
-    };
-    CHECK(faults("check_rows") == "");
+    }
 
+    /// Checks that with another text in a file this one fault is told.
+    void Expect(std::string_view check, const std::string& place, const std::string& text, const std::string& complaint) const
+    {
+        CAPTURE(complaint);
+        const std::string file = (m_copy / place).string(), sound = Files::Read(file).value();
+        Files::Write(file, text);
+        const std::string found = Faults(check);
+        CHECK_MESSAGE(found.find(complaint) != std::string::npos, found);
+        CHECK_MESSAGE(std::ranges::count(found, '\n') == 1, found);
+        Files::Write(file, sound);
+    }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(
+    CheckedContent, "the checks of the content find what a row names or holds in vain, and a translation that lost a value")
+{
+    CHECK(Faults("check_rows") == "");
+    const std::string kStars = "\t0\t0\t0\t0\t0\t1|1\t1|1\t1|1";
     const struct {
         std::string check, place, row, complaint;
     } cases[] = {
         {"check_rows", "config/t_mall_goods.txt", "999999\t1", "f_ItemID names '999999', which is not in t_item"},
+        {"check_rows", "config/t_mall_goods.txt", "126\t1\t0\t0\t1O0\t100", "f_Price is '1O0', which is no whole number from 0"},
+        {"check_rows", "config/t_mall_goods.txt", "126\t1\t0\t0\t-5\t100", "f_Price is '-5', which is no whole number from 0"},
+        {"check_rows", "config/t_purchase_times.txt", "99\t1\t1\t2O|40\t1",
+            "f_MoneyQuantity is '2O|40', which holds more than numbers"},
+        {"check_rows", "config/t_Transformation.txt", "99\t3\t1", "f_ID is '99', and the game leaves its row out"},
         {"check_rows", "config/t_check.txt", "99\t1\t1\t3,10|888888,1\t3,10", "names '888888', which is not in t_item"},
         {"check_rows", "config/t_scene.txt", "77001\t7\tscene_90001\tNoStage", "names 'nostage', which is not in model/stage"},
-        {"check_rows", "config/t_music.txt", "10099\tmusic_10001\tneon_tide\tno_cover",
+        {"check_rows", "config/t_music.txt",
+            "10099\tmusic_10001\tneon_tide\tno_cover\t\t91.25\t120\t1\t2\t0\tneon_tide.xml" + kStars,
             "names 'no_cover', which is not in image/songicon"},
+        {"check_rows", "config/t_music.txt",
+            "10099\tmusic_10001\tneon_tide\tneon_tide\t\t91.25\t12\t1\t2\t0\tneon_tide.xml" + kStars,
+            "f_BPM is '12', but the song's chart has 120"},
         {"check_rows", "config/t_title.txt", "99\tno_title", "names 'no_title', which is not in text"},
         {"check_texts", "text/rename.txt", "won_gold\tYou won gold.\t你赢得了{0}金币。",
             "'won_gold' shows a value, such as {0}, in one"},
     };
+    for (const auto& one : cases)
+        Expect(one.check, one.place, Files::Read(m_copy / one.place).value() + one.row + "\n", one.complaint);
+
+    Files::Write(m_game.Folder() + "/source/world/content/config/t_check/a.txt", "f_ID\tf_Month\n1\t1\n2\n");
+    CHECK(Faults("check_rows", m_game.Folder() + "/source") ==
+          "world/content/config/t_check/a.txt:3: the row has 1 cells, but the header has 2\n");
+}
+
+TEST_CASE_FIXTURE(CheckedContent, "the checks of the content find what makes a song unplayable")
+{
+    const std::string place = "music_data/neon_tide.chart", chart = Files::Read(m_copy / place).value();
+    const struct {
+        std::string from, to, complaint;
+    } cases[] = {
+        {"\"BPM\":120", "\"BPM\":\"12O\"", "BPM: wanted a number, found \"12O\""},
+        {"}]", "}", "[json.exception.parse_error.101] parse error at line 1"},
+        {"\"Duration\":91.25", "\"Duration\":90", "the Duration is 90, but the sound lasts 91.2"},
+        {"\"NoteLeadBeat\"", "\"NoteLeadBeet\"", "the game knows no field 'NoteLeadBeet'"},
+        {"dance_swing", "dance_swang", "there is no dance 'dance_swang' for beat 1"},
+        {"[-266,-40]", "[-2660,-40]", "the EasyBubbleNote at beat 17 lies outside the screen, at [-2660, -40]"},
+        {"\"Channel\":\"Single\",\"Type\":\"Normal\"", "\"Channel\":\"Singel\",\"Type\":\"Normal\"",
+            "EasyBubbleNotes 1 Channel: there is no value named 'Singel'"},
+    };
     for (const auto& one : cases) {
-        CAPTURE(one.row);
-        const std::string place = (copy / one.place).string(), text = Files::Read(place).value();
-        Files::Write(place, text + one.row + "\n");
-        const std::string found = faults(one.check);
-        CHECK(found.find(one.complaint) != std::string::npos);
-        CHECK(std::ranges::count(found, '\n') == 1);
-        Files::Write(place, text);
+        const std::size_t at = chart.find(one.from);
+        REQUIRE(at != std::string::npos);
+        Expect("check_rows", place, std::string(chart).replace(at, one.from.size(), one.to), place + ": " + one.complaint);
     }
 }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include <filesystem>
 #include <set>
 
 #include "client/config/SystemConfigTable.h"
@@ -7,6 +8,7 @@
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/charts/DanceConfigData.h"
 #include "client/dance/charts/ModeDefs.h"
+#include "client/dance/charts/TotalScores.h"
 #include "engine/io/Files.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundStream.h"
@@ -25,7 +27,15 @@ Shared<const T> MadeAsset(const std::string& place)
     return DecodeAsset<T>({place, *bytes});
 }
 
-/// The sound and the charts of a song of the demo world.
+/// The songs that the build makes. Recorded ones may have charts for a few modes only, and their sounds begin less sharply.
+Rows<Item_t_music> MadeSongs()
+{
+    return Config_t_music::Singleton().RowsWhere([](const Item_t_music& row) {
+        return !std::filesystem::exists(Format("{0}/world/content/audio_music/{1}.ogg", SOURCE_FOLDER, row.f_Resources));
+    });
+}
+
+/// The sound and the charts of a song that the build makes.
 struct MadeSong {
     explicit MadeSong(const Item_t_music& row)
         : m_chart(MadeAsset<MusicData>(Format("music_data/{0}.chart", ChartName(row.f_NodeFile)))),
@@ -138,7 +148,8 @@ TEST_CASE("every note of every chart falls within 10 ms of something that is hea
 {
     Game game;
     DemoWorld::LoadTables();
-    for (const Item_t_music& row : Config_t_music::Singleton().Array) {
+    for (const Row<Item_t_music>& made : MadeSongs()) {
+        const Item_t_music& row = *made;
         INFO(std::string(row.f_Resources));
         const MadeSong song(row);
         const Shared<const SoundClip> sound = MadeAsset<SoundClip>(Format("audio_music/{0}.ogg", song.m_chart->Name));
@@ -165,7 +176,8 @@ TEST_CASE("the charts get harder by level, keep their track notes on a line and 
     Game game;
     DemoWorld::LoadTables();
     const DanceConfigData scoring = ScoringOfTuning();
-    for (const Item_t_music& row : Config_t_music::Singleton().Array) {
+    for (const Row<Item_t_music>& made : MadeSongs()) {
+        const Item_t_music& row = *made;
         const MadeSong song(row);
         const MusicData& chart = *song.m_chart;
         for (const i32 difficulty : {1, 2, 3}) {
@@ -192,6 +204,10 @@ TEST_CASE("the charts get harder by level, keep their track notes on a line and 
             CHECK(chart.TotalScoreDynamic.at(level) ==
                   DynamicDef::CalculateTotalScore(DynamicDef::GetDynamicRoundData(chart, difficulty, false), scoring));
         }
+        MusicData bare = chart;
+        bare.TotalScoreBubble = bare.TotalScoreAudition = bare.TotalScoreDynamic = {};
+        for (const i32 mode : {1, 2, 3})
+            CHECK(TotalScoresOf(bare, mode) == TotalScoresOf(chart, mode));
     }
     CHECK_FALSE(game.Logged("cannot be played"));
 }

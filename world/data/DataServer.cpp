@@ -6,6 +6,7 @@
 
 #include <asio.hpp>
 
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
@@ -20,6 +21,7 @@ constexpr std::size_t kLargestHead = 64 << 10;
 constexpr std::size_t kLargestBody = 4 << 20;
 constexpr std::size_t kKeptRequests = 1000, kKeptBytes = 64 << 20;
 constexpr std::size_t kMostConnections = 200;
+constexpr std::size_t kMostLateAnswers = 15; // A client has one connection more, so its other requests are never held up.
 
 std::string Unescaped(std::string_view text)
 {
@@ -185,6 +187,7 @@ struct DataServer::Listener {
             received.erase(0, length);
 
             co_await Pause(answer.m_delay);
+            co_await Delay();
             const std::string text = Encoded(answer);
             std::size_t sent = answer.m_speed > 0 ? text.size() - answer.m_body.size() : text.size();
             co_await asio::async_write(socket, asio::buffer(text, sent), asio::use_awaitable);
@@ -203,6 +206,32 @@ struct DataServer::Listener {
             co_return;
         asio::steady_timer timer(m_context, std::chrono::microseconds(static_cast<i64>(seconds * 1e6)));
         co_await timer.async_wait(asio::use_awaitable);
+    }
+
+    /// On a slow link an answer waits for the game's time. Meanwhile frames go on, and do not await it.
+    asio::awaitable<void> Delay()
+    {
+        asio::steady_timer timer(m_context, asio::steady_timer::time_point::max());
+        {
+            const std::scoped_lock lock(m_lock);
+            const double delay = m_link.Next();
+            if (delay == 0)
+                co_return;
+            if (m_lateAnswers.size() == kMostLateAnswers)
+                SendUntil(std::ranges::min_element(m_lateAnswers, {}, &LateAnswer::m_due)->m_due);
+            m_lateAnswers.emplace_back(m_time + delay, timer);
+        }
+        std::error_code isDue;
+        co_await timer.async_wait(asio::redirect_error(asio::use_awaitable, isDue));
+    }
+
+    void SendUntil(double time)
+    {
+        std::erase_if(m_lateAnswers, [&](const LateAnswer& answer) {
+            if (answer.m_due <= time)
+                asio::post(m_context, [&timer = answer.m_timer] { timer.cancel(); });
+            return answer.m_due <= time;
+        });
     }
 
     WebAnswer Answer(const WebRequest& request)
@@ -262,6 +291,14 @@ struct DataServer::Listener {
     OrderedMap<std::string, std::string> m_folders;
     std::vector<WebRequest> m_requests;
     std::size_t m_keptBytes = 0; // In their bodies.
+    struct LateAnswer {
+        double m_due;
+        asio::steady_timer& m_timer;
+        BackgroundWork::Rest m_rest{};
+    };
+    std::list<LateAnswer> m_lateAnswers;
+    SlowLink m_link;
+    double m_time = 0;
     std::string m_lastLanguage;
 };
 
@@ -299,6 +336,20 @@ void DataServer::SetInterceptor(Interceptor interceptor)
 {
     const std::scoped_lock lock(m_listener->m_lock);
     m_listener->m_interceptor = std::move(interceptor);
+}
+
+void DataServer::Delay(const SlowLink& link)
+{
+    const std::scoped_lock lock(m_listener->m_lock);
+    m_listener->m_link = link;
+    m_listener->SendUntil(std::numeric_limits<double>::infinity());
+}
+
+void DataServer::Step(double seconds)
+{
+    const std::scoped_lock lock(m_listener->m_lock);
+    m_listener->m_time += seconds;
+    m_listener->SendUntil(m_listener->m_time);
 }
 
 std::string DataServer::LastLanguage() const

@@ -7,6 +7,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Types.h"
+#include "world/net/SlowLink.h"
 
 namespace World {
 
@@ -68,6 +69,10 @@ public:
     /// The interceptor sees every request first, on the server's thread. It returns no answer to let the request pass.
     using Interceptor = std::function<std::optional<WebAnswer>(const WebRequest&)>;
     void SetInterceptor(Interceptor interceptor);
+
+    /// From now on answers come late, by the game's time, which Step tells. Those that are waiting already leave at once.
+    void Delay(const SlowLink& link);
+    void Step(double seconds);
 
     /// Returns the requests so far, or only those for one path.
     std::vector<WebRequest> Requests(std::string_view path = {}) const;

@@ -22,9 +22,10 @@
 #include "world/tour/harness/Rest.h"
 #include "world/tour/windows/Newcomer.h"
 
-// Lets the monkey play: monkey CONTENT FOLDER FIRST_SEED [COUNT [SECONDS]]. Each seed is a process. It decides how far which
-// chapter of the tour is played first, how the world behaves, and every step. No seed starts after SECONDS. A seed that meets a
-// fault leaves its steps, its log and a picture in the folder.
+// Lets the monkey play: monkey CONTENT FOLDER [DELAY] FIRST_SEED [COUNT [SECONDS]]. Each seed is a process. It decides how far
+// which chapter of the tour is played first, how the world behaves, and every step. No seed starts after SECONDS. A seed that
+// meets a fault leaves its steps, its log and a picture in the folder. The world's answers come late for every third seed, and
+// for all of them with a delay such as 300-800ms.
 
 using namespace World;
 
@@ -73,7 +74,7 @@ void PlayUpTo(Tour& tour, const Chapter& chapter, std::size_t stations)
 }
 
 /// Returns the fault, or an empty text.
-std::string Play(u32 seed, const std::string& content, const std::string& folder)
+std::string Play(u32 seed, const SlowLink& link, const std::string& content, const std::string& folder)
 {
     LogWatch log(folder + "/log.txt");
     std::ofstream steps(folder + "/steps.txt");
@@ -103,6 +104,7 @@ std::string Play(u32 seed, const std::string& content, const std::string& folder
             throw std::runtime_error(Join(broken, "; "));
     };
     try {
+        tour.SlowDown(link);
         Own<Mischief> mischief = New<Mischief>(tour, dice, temper, note);
         PlayUpTo(tour, chapter, stations);
         tour.GetWorld().SetResidentsActive(true);
@@ -190,15 +192,17 @@ extern "C" [[noreturn]] void __cxa_throw(void* error, void* type, void (*destroy
 
 int main(int count, char** arguments)
 {
-    if (count < 4) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER FIRST_SEED [COUNT [SECONDS]]\n", arguments[0]);
+    const std::optional<SlowLink> link = count > 3 ? SlowLink::From(arguments[3]) : std::nullopt;
+    const auto numbers = std::span(arguments, static_cast<std::size_t>(count)).subspan(std::min(count, link ? 4 : 3));
+    if (numbers.empty()) {
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [DELAY] FIRST_SEED [COUNT [SECONDS]]\n", arguments[0]);
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    const u32 first = ParseOrZero<u32>(arguments[3]), seeds = count > 4 ? ParseOrZero<u32>(arguments[4]) : 1;
+    const u32 first = ParseOrZero<u32>(numbers[0]), seeds = numbers.size() > 1 ? ParseOrZero<u32>(numbers[1]) : 1;
     const auto end =
-        std::chrono::steady_clock::now() + std::chrono::seconds(count > 5 ? ParseOrZero<int>(arguments[5]) : INT32_MAX);
+        std::chrono::steady_clock::now() + std::chrono::seconds(numbers.size() > 2 ? ParseOrZero<int>(numbers[2]) : INT32_MAX);
     Processes processes(1, kLongestRun);
     Findings findings;
     int stood = 0, failed = 0;
@@ -207,7 +211,8 @@ int main(int count, char** arguments)
         std::filesystem::remove_all(folder);
         const auto play = [&] {
             setenv("PATH", "/nonexistent", 1); // The monkey must not start the desktop's browser or file chooser.
-            const std::string fault = Play(seed, arguments[1], folder);
+            const std::string fault =
+                Play(seed, link.value_or(seed % 3 == 0 ? SlowLink(0.1, 0.8) : SlowLink()), arguments[1], folder);
             return fault.empty() ? 0 : Files::Write(folder + "/fault.txt", fault) + 1;
         };
         processes.Start(play, [&, seed, folder](const Processes::Result& result) {

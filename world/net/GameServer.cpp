@@ -133,8 +133,15 @@ void GameServer::Refuse(bool isRefusing)
         m_acceptor->Open();
 }
 
+void GameServer::Delay(const SlowLink& link)
+{
+    m_link = link;
+    m_delay = m_link.Next();
+}
+
 void GameServer::Step()
 {
+    m_delay = m_link.Next();
     while (m_acceptor->m_socket.is_open()) {
         Failure failure;
         tcp::socket socket = m_acceptor->m_socket.accept(failure);

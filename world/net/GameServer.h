@@ -4,6 +4,7 @@
 #include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/wire/NetReadBuffer.h"
 #include "engine/base/Signal.h"
+#include "world/net/SlowLink.h"
 
 namespace World {
 
@@ -83,7 +84,9 @@ public:
 
     // Tests use the following to make the server misbehave.
     void Refuse(bool isRefusing); // Connections fail while it is set.
-    void Delay(double seconds) { m_delay = seconds; } // Delays all that is sent from now on, in seconds of the game.
+    /// Delays all that is sent from now on, by the game's time. What is sent in one step stays together.
+    void Delay(const SlowLink& link);
+    void Delay(double seconds) { Delay(SlowLink(seconds, seconds)); }
     std::function<bool(Session&, const GameMsgBase&)> m_drops; // A message for which it returns true is not handled.
 
 private:
@@ -94,7 +97,8 @@ private:
 
     std::unique_ptr<Acceptor> m_acceptor;
     u16 m_port;
-    double m_delay = 0;
+    SlowLink m_link;
+    double m_delay = 0; // That of this step.
     u32 m_count = 0;
     MsgMap m_msgMap;
     std::unordered_map<u16, Handler> m_handlers;

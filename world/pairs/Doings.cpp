@@ -12,7 +12,6 @@
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
 #include "world/tour/places/Beach.h"
-#include "world/tour/places/SpiritCity.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace World {
@@ -142,7 +141,7 @@ void BecomePassenger(Visit& visit)
 
 void GoFishing(Visit& visit)
 {
-    visit.Put(visit.GetPlace().m_name == "beach" ? Vec3(12, 0.3f, -14) : Vec3(0, 0, 17.5f));
+    visit.GoTo(visit.GetPlace().m_name == "beach" ? Vec3(12, 0.3f, -14) : Vec3(0, 0, 17.5f));
     visit.Touch("ui_fishing_enter/m_btnFish");
     visit.Touch("ui_fishing_bait/m_Grid/#1/m_BtnEquip");
     visit.Touch("ui_fishing_bait/btnOK");
@@ -156,32 +155,53 @@ void Bathe(Visit& visit)
             visit.GetFinger().Wait(1);
         return visit.Touch("UI_MessageBox/m_BtnOK");
     }
-    visit.Put({15, 0, 2});
+    visit.GoTo({15, 0, 2});
     visit.TheRoom().WalkTo(visit.TheRoom().RoomRoot().ToWorld({15, 0, 5.1f}));
     visit.GetFinger().Wait(5);
 }
 
+/// Walks onto the stage and picks a position there.
+void TakeStage(Visit& visit)
+{
+    const bool isOnBeach = visit.GetPlace().m_model == Room::eRoomModel::Hawaii;
+    Vec3 place(-10, 0.2f, 6);
+    if (const SceneObject* positions = isOnBeach ? nullptr : visit.TheRoom().StageObject()->Child("DancePos"))
+        place = visit.TheRoom().RoomRoot().ToLocal(positions->ChildAt(0).Position()) + Vec3(0, 0, 1);
+    visit.GoTo(place);
+    visit.Touch(isOnBeach ? "ui_hawaii/btnDancing" : "ui_spirit/btnDancing");
+    visit.Touch("ui_stage_setting/stageParent/2");
+}
+
+/// The spirit city asks how she wants to dance there.
+void ChooseManner(Visit& visit, bool byItself)
+{
+    visit.GetFinger().UntilShown(UIFlag::ui_japan_dancesetting);
+    visit.GetFinger().Wait(0.5); // The window still opens.
+    if (byItself)
+        visit.Touch("ui_japan_dancesetting/diffRoot/4");
+    visit.Touch("ui_japan_dancesetting/btnOK");
+}
+
 void DanceOnStageOf(Visit& visit)
 {
-    if (visit.GetPlace().m_model == Room::eRoomModel::Hawaii) {
-        visit.Put({-10, 0.2f, 6});
-        visit.Touch("ui_hawaii/btnDancing");
-        return visit.Touch("ui_stage_setting/stageParent/2");
-    }
-    TakeDancePosition(visit.GetFinger(), 2);
-    visit.Touch("ui_japan_dancesetting/diffRoot/4");
-    visit.Touch("ui_japan_dancesetting/btnOK");
+    TakeStage(visit);
+    if (visit.GetPlace().m_model == Room::eRoomModel::SpiritCity)
+        ChooseManner(visit, true);
 }
 
 void Drum(Visit& visit)
 {
-    TakeDancePosition(visit.GetFinger(), 2);
-    visit.Touch("ui_japan_dancesetting/btnOK");
+    TakeStage(visit);
+    ChooseManner(visit, false);
 }
 
 void Dive(Visit& visit)
 {
-    WadeIn(visit.GetFinger());
+    constexpr int kMostSeconds = 20;
+    visit.GoTo({0, 0, -1});
+    LookAlong(visit.GetFinger(), {0, 0, -1}, 6);
+    for (int second = 0; second < kMostSeconds && !visit.Self().IsSwimming(); ++second)
+        visit.GetFinger().HoldKey("Up", 1);
     visit.GetFinger().HoldKey("Up", 2);
     if (Tour::Reaches("ui_room_common/btnGoDown"))
         visit.GetFinger().Hold("ui_room_common/btnGoDown", 1);

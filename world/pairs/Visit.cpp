@@ -122,6 +122,26 @@ void Visit::Wear(u32 item, bool isOn)
     m_finger.Frames(3);
 }
 
+void Visit::SetOff(const Vec3& goal)
+{
+    const NewPlayer::Player& avatar = *Self().player;
+    if (!Tour::Reaches("ui_joy_stick/pad") || avatar.IsInFlight || avatar.IsInSea || !TheRoom().WalkTo(goal))
+        throw NotPossible("she does not set off");
+}
+
+void Visit::GoTo(const Vec3& place)
+{
+    constexpr float kThere = 1.5f;
+    constexpr int kMostSeconds = 40;
+    const Vec3 goal = TheRoom().RoomRoot().ToWorld(place);
+    SetOff(goal);
+    m_finger.Wait(0.5);
+    for (int second = 0; second < kMostSeconds && !Self().IsAtRest(); ++second)
+        m_finger.Wait(1);
+    if (glm::distance(Self().Body().Position(), goal) > kThere)
+        throw NotPossible("she does not get there");
+}
+
 void Visit::Put(const Vec3& place)
 {
     PutAvatar(m_finger, place);

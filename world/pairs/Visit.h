@@ -41,7 +41,9 @@ public:
     void Touch(const std::string& path); // It soon gives up, and then throws NotPossible.
     bool TouchIfInReach(const std::string& path);
     void Wear(u32 item, bool isOn = true);
-    void Put(const Vec3& place); // Brings her there without the walk, and tells the others.
+    // These throw NotPossible when she does not set off, or does not get there.
+    void SetOff(const Vec3& goal); // As a tap on the ground does.
+    void GoTo(const Vec3& place); // Walks to a place in the room's space, and waits.
     void CarryBaby();
     void Note(std::string step) { m_steps.push_back(std::move(step)); }
     const std::vector<std::string>& Steps() const { return m_steps; }
@@ -70,6 +72,7 @@ public:
 
 private:
     Player& Resident(u32 role) const;
+    void Put(const Vec3& place); // Brings her there without the walk, and tells the others.
     bool Tap(const std::string& path, const Vec2& place);
     void BringResidents();
     bool CloseBox();

@@ -103,6 +103,9 @@ void Finger::Frames(int count)
     }
 }
 
+/// The second frame brings the reply to a request that has just been sent.
+void Finger::AwaitAnswer() { Frames(2 + FramesOf(m_patience)); }
+
 void Finger::Wait(double seconds) { Frames(FramesOf(seconds)); }
 
 void Finger::Until(const std::string& what, const std::function<bool()>& holds, double seconds)
@@ -210,7 +213,7 @@ void Finger::Stroke(const Vec2& from, const Vec2& to, double seconds)
         Frames(1);
     }
     Release(to);
-    Frames(2); // The second frame brings the reply to a request that the touch has sent.
+    AwaitAnswer();
 }
 
 void Finger::Touch(const std::string& path) { Hold(path, 0); }
@@ -241,10 +244,11 @@ void Finger::Hold(const std::string& path, double seconds)
     Stroke(place, place, seconds);
 }
 
-void Finger::Drag(const std::string& path, const Vec2& pixels, double seconds)
+void Finger::Drag(const std::string& path, const Vec2& way, double seconds)
 {
     const Vec2 place = PlaceOf(Find(path));
-    Stroke(place, place + pixels, seconds);
+    const float pixelsPerUnit = Screen::Size().y / UIRoot::Current()->ActiveHeight();
+    Stroke(place, place + way * pixelsPerUnit, seconds);
 }
 
 void Finger::DragTo(const std::string& path, const std::string& target, double seconds)
@@ -264,13 +268,13 @@ void Finger::Type(const std::string& path, const std::string& text)
     for (std::size_t i = input->Value().size(); i > 0; --i)
         UIKeyboard::Press(UIKey::Backspace);
     UIKeyboard::Type(Words::For(text).back());
-    Frames(2);
+    AwaitAnswer();
 }
 
 void Finger::Key(UIKey key)
 {
     UIKeyboard::Press(key);
-    Frames(2);
+    AwaitAnswer();
 }
 
 void Finger::HoldKey(const std::string& key, double seconds)
@@ -291,14 +295,15 @@ void Finger::SavePicture(const std::string& file)
 
 // ---- The game
 
-void Finger::LaunchClient(bool hasWindow)
+void Finger::LaunchClient(bool hasWindow, const Vec2& screen)
 {
+    const int width = static_cast<int>(screen.x), height = static_cast<int>(screen.y);
     SteppedTime::Begin();
     SoundDevice::FollowFrames(true);
     Random::Seed(kStartTime);
-    Screen::SetSize(1280, 720);
+    Screen::SetSize(width, height);
     if (hasWindow)
-        Application::Open({.m_drawsFrames = false});
+        Application::Open({.m_width = width, .m_height = height, .m_drawsFrames = false});
     Quovella::LaunchWithoutWindow();
     // The guide would cover the screen of every new account. Whoever wants it switches it on again.
     Config_t_qv_game_config::Singleton().IsOpenNoviceGuide = false;
@@ -313,7 +318,7 @@ void Finger::LogIn(std::string_view account, const std::string& password)
     Until("the role", [] { return static_cast<bool>(ClientPlayer::Singleton().RoleInfo()); });
     ClientSetting::Singleton().SetOpenNewFlashStatus(false); // The player has read today's news.
     Until("the main city", IsInCity);
-    Frames(2);
+    AwaitAnswer();
 }
 
 bool Finger::IsInCity()
@@ -344,7 +349,7 @@ void Finger::UntilPreviews()
     Frames(1);
     Until("the avatars in the windows",
         [] { return std::ranges::none_of(UIRoot::Current()->Object().AllBelow<PreviewHolder>(), &PreviewHolder::IsBusy); });
-    Frames(2);
+    AwaitAnswer();
 }
 
 void Finger::UntilShown(UIFlag window)
@@ -354,7 +359,7 @@ void Finger::UntilShown(UIFlag window)
         Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(window);
         return wnd && UIManager::IsUIShowing(window) && wnd->ReadyShow();
     });
-    Frames(2);
+    AwaitAnswer();
 }
 
 } // namespace World

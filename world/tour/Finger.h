@@ -23,6 +23,7 @@ class Finger {
 public:
     static constexpr double kFrameSeconds = 1.0 / 30;
     static constexpr i64 kStartTime = 1'798'264'800; // Saturday, 2026-12-26, 14:00 on the server's clock.
+    static constexpr Vec2 kScreen{1280, 720};
     static constexpr const char* kTip = "UI_MessageTips/m_Conent";
     static constexpr const char* kLoadingScreen = "UI_Loading/m_Root";
     static constexpr const char* kWaitMask = "UI_MsgWait/m_ObjRoot";
@@ -32,6 +33,7 @@ public:
     // Time is the game's. The loads and web requests that are under way are awaited before each frame and after it.
     void Frames(int count);
     void Wait(double seconds);
+    void AwaitAnswer(); // Until the world has answered what has just been sent, or has brought what it has just pushed.
     /// Runs frames until the condition holds. After so many seconds it throws an error that names what was awaited.
     void Until(const std::string& what, const std::function<bool()>& holds, double seconds = 60);
     void Read(const std::string& text); // Waits until some label shows the text.
@@ -50,7 +52,7 @@ public:
     void Touch(const SceneObject& object);
     void TouchText(const std::string& text); // Touches a label that shows exactly this text.
     void Hold(const std::string& path, double seconds);
-    void Drag(const std::string& path, const Vec2& pixels, double seconds = 0.3); // y points up.
+    void Drag(const std::string& path, const Vec2& way, double seconds = 0.3); // In widget units; y points up.
     void DragTo(const std::string& path, const std::string& target, double seconds = 0.3);
     void Type(const std::string& path, const std::string& text); // Replaces the text of an input field.
     void Key(UIKey key); // A key for the input field, or Escape for the phone's back key.
@@ -61,7 +63,8 @@ public:
     static void Move(const Vec2& place, int finger = 0);
     static void Release(const Vec2& place, int finger = 0);
 
-    static void LaunchClient(bool hasWindow); // From now on its clocks follow the finger's frames.
+    /// Starts the client on a screen of this size. From now on its clocks follow the finger's frames.
+    static void LaunchClient(bool hasWindow, const Vec2& screen = kScreen);
     void LogIn(std::string_view account, const std::string& password); // It waits for the city.
     static bool IsInCity(); // Whether the main city has loaded, with no loading screen or wait mask up.
     /// Opens a window directly and waits until it is shown.
@@ -75,6 +78,7 @@ public:
     /// Draws the screen into a PNG file. Nothing is drawn at any other time.
     static void SavePicture(const std::string& file);
 
+    double m_patience = 0; // An answer may take so many seconds. Whoever has touched something waits for it.
     std::function<void()> m_afterFrame;
     std::function<bool()> m_whileWaiting; // It returns true when it has run frames itself.
 

@@ -8,6 +8,7 @@
 #include "engine/base/BackgroundWork.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
+#include "world/data/DataServer.h"
 #include "world/net/GameServer.h"
 #include "world/tour/Guest.h"
 
@@ -43,7 +44,7 @@ void Tour::Launch(bool hasWindow)
 {
     m_hasWindow = hasWindow;
     m_world.SetTime(kStartTime);
-    LaunchClient(hasWindow);
+    LaunchClient(hasWindow, m_screen);
 }
 
 void Tour::EnterGame(std::string_view account)
@@ -52,11 +53,20 @@ void Tour::EnterGame(std::string_view account)
     LogIn(account, Password());
 }
 
+void Tour::SlowDown(const SlowLink& link)
+{
+    m_link = link;
+    m_patience = link.Most();
+    m_world.Game().Delay(link);
+    m_world.Data().Delay(m_guest ? SlowLink() : link); // A guest counts its own web requests, and would await them at once.
+}
+
 void Tour::Restart(std::string_view account)
 {
     Frames(2);
     const i64 time = m_world.Now();
     Shutdown();
+    SlowDown(m_link); // What was on its way is lost.
     Files::SetDataFolder(m_folder);
     Launch(m_hasWindow);
     m_world.SetTime(time);
@@ -76,6 +86,7 @@ void Tour::Invite(const std::string& account)
 {
     Prepare(account);
     m_guest = std::make_unique<Guest>(*this, std::filesystem::path(Files::DataFolder()).parent_path());
+    SlowDown(m_link);
     const auto logIn = [](Finger& guest, const std::string& text) {
         const std::size_t space = text.find(' ');
         guest.LogIn(text.substr(0, space), text.substr(space + 1));

@@ -2,6 +2,7 @@
 
 #include "client/protocol/wire/WireArchive.h"
 #include "world/DemoWorld.h"
+#include "world/net/SlowLink.h"
 #include "world/tour/Finger.h"
 
 namespace World {
@@ -23,6 +24,7 @@ public:
     void EnterGame(std::string_view account);
     /// Ends the client and starts it again with the same files, as the next run of the program would, and logs in.
     void Restart(std::string_view account);
+    void SlowDown(const SlowLink& link); // From now on all that the world answers comes late, and the finger waits for it.
     void Reconnect(); // Cuts the link, and accepts the offer to connect again.
 
     /// Starts a second client and waits until it is in the game on this prepared account.
@@ -38,7 +40,7 @@ public:
     void Push(Msg msg)
     {
         Me().SendMessage(msg);
-        Frames(1);
+        Wait(kFrameSeconds + m_patience);
     }
     /// All messages of this type that the client has sent so far, the oldest first. It runs no frame.
     template <class Msg>
@@ -60,6 +62,7 @@ public:
         m_world.RefuseNext<Request>(code);
     }
 
+    Vec2 m_screen = kScreen; // In pixels, for the client that starts next.
     int m_framesOfSilence = 0; // The world does not step for so many frames.
 
 private:
@@ -70,6 +73,7 @@ private:
     std::map<u16, std::vector<Bytes>> m_sent;
     const std::string m_folder;
     bool m_hasWindow = false;
+    SlowLink m_link;
     Lifetime m_life;
     DemoWorld m_world;
     std::unique_ptr<Guest> m_guest;

@@ -15,8 +15,9 @@
 #include "world/tour/harness/Processes.h"
 #include "world/tour/harness/Words.h"
 
-// Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER]. Each chapter leaves its pictures and its log in a
-// folder of its own. $QUOVELLA_TOUR_LANGUAGE may name a language, such as Chinese, where a few stations are missed.
+// Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT] [DELAY]. Each chapter leaves its pictures
+// and its log in a folder of its own. With a delay, such as 300-800ms, the world's answers come late. $QUOVELLA_TOUR_LANGUAGE may
+// name a language, such as Chinese, where a few stations are missed.
 
 using namespace World;
 
@@ -40,13 +41,15 @@ std::string Visit(Tour& tour, const Station& station, LogWatch& log)
 }
 
 /// Returns the number of stations that were reached.
-int Play(const Chapter& chapter, const std::string& content, const std::string& folder)
+int Play(const Chapter& chapter, const std::string& content, const std::string& folder, const Vec2& screen, const SlowLink& link)
 {
     LogWatch log(folder + "/log.txt");
     std::ofstream report(folder + "/report.txt");
     Tour tour(content, folder + "/data");
+    tour.m_screen = screen;
     int reached = 0, number = 0;
     try {
+        tour.SlowDown(link);
         tour.Launch(true);
         if (const char* language = std::getenv("QUOVELLA_TOUR_LANGUAGE")) {
             LanguageSetting::SetCurrentLanguage(FromName<Language>(language).value());
@@ -73,6 +76,16 @@ int Play(const Chapter& chapter, const std::string& content, const std::string& 
     Shutdown();
     std::filesystem::remove_all(folder + "/data");
     return reached;
+}
+
+/// The screen's size from a text such as "1024x768", and nothing from any other text.
+std::optional<Vec2> SizeFrom(const std::string& text)
+{
+    int width = 0, height = 0, end = 0;
+    if (std::sscanf(text.c_str(), "%4dx%4d%n", &width, &height, &end) != 2 || text[static_cast<std::size_t>(end)] != '\0' ||
+        width < 1 || height < 1)
+        return std::nullopt;
+    return Vec2(width, height);
 }
 
 std::vector<const Chapter*> ChaptersNamed(const std::string& wanted)
@@ -110,7 +123,7 @@ void ListUnreachedWindows(const std::string& folder)
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [CHAPTER]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT] [DELAY]\n", arguments[0]);
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -118,7 +131,17 @@ int main(int count, char** arguments)
     try {
         if (arguments[1] == Guest::kOption)
             return Guest::Serve(arguments[2]);
-        const std::string wanted = count > 3 ? arguments[3] : "";
+        std::string wanted;
+        Vec2 screen = Finger::kScreen;
+        SlowLink link;
+        for (const std::string word : std::span(arguments, count).subspan(3)) {
+            if (const std::optional<Vec2> size = SizeFrom(word))
+                screen = *size;
+            else if (const std::optional<SlowLink> delay = SlowLink::From(word))
+                link = *delay;
+            else
+                wanted = word;
+        }
         if (wanted.empty())
             std::filesystem::remove_all(arguments[2]);
         Processes processes(1, kLongestChapter);
@@ -129,7 +152,7 @@ int main(int count, char** arguments)
             if (chapter->m_kind == Chapter::kInRealTime) // It needs a machine that does not stall.
                 processes.AwaitAll();
             all += static_cast<int>(chapter->m_stations.size());
-            processes.Start([&] { return Play(*chapter, arguments[1], folder); },
+            processes.Start([&] { return Play(*chapter, arguments[1], folder, screen, link); },
                 [&reached, folder](const Processes::Result& result) {
                     reached += result.m_code;
                     std::printf("%s\n%s", folder.c_str(), Files::Read(folder + "/report.txt").value_or("").c_str());

@@ -39,24 +39,16 @@ void Steer(Visit& visit, int choice)
     visit.GetFinger().HoldKey(kKeys[choice % 4], 0.2 + 0.3 * (choice / 4 % 7));
 }
 
-/// As a tap on the ground does.
-void WalkTo(Visit& visit, const Vec3& goal)
-{
-    const NewPlayer::Player& avatar = *visit.Self().player;
-    Require(avatar.CanMove() && !avatar.IsInFlight && !avatar.IsInSea && visit.TheRoom().WalkTo(goal), "does not set off");
-    visit.GetFinger().Wait(0.1);
-}
-
 void WalkAbout(Visit& visit, int choice)
 {
     const float angle = static_cast<float>(choice) * 0.7f, length = 1 + static_cast<float>(choice % 6);
-    WalkTo(visit, visit.Self().Body().Position() + Vec3(std::sin(angle), 0, std::cos(angle)) * length);
+    visit.SetOff(visit.Self().Body().Position() + Vec3(std::sin(angle), 0, std::cos(angle)) * length);
 }
 
 void Approach(Visit& visit, int)
 {
     if (const Room::RoomPlayer* other = visit.TheRoom().GetRoomPlayer(visit.Others().m_girl))
-        WalkTo(visit, other->Body().Position());
+        visit.SetOff(other->Body().Position());
 }
 
 // ---- Company
@@ -120,8 +112,16 @@ void ChangeSpirit(Visit&, int choice)
 {
     const auto& spirits = ClientSpirit::Singleton().GetAllOwnedSpiritList();
     Require(!spirits.empty(), "has no spirit");
+    Require(ClientSpirit::Singleton().SpriteUseSkillType() == eSpiritSkillType::None, "has to end the skill first");
     const auto& chosen = spirits[static_cast<std::size_t>(choice) % spirits.size()];
     ClientSpirit::Singleton().SendMsgChangeCarried(choice % 3 == 0 ? std::string() : chosen->SingleID());
+}
+
+void NameSpirit(Visit&, int choice)
+{
+    const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit();
+    Require(static_cast<bool>(spirit), "has no spirit");
+    ClientSpirit::Singleton().SendMsgChangeName(spirit->SingleID(), Format("Friend {0}", choice));
 }
 
 void ChangeTitle(Visit&, int choice)
@@ -215,6 +215,34 @@ void LeaveRound(Visit& visit, int)
     visit.Arrive();
 }
 
+// ---- The couple's own wedding
+
+void OpenGarden(Visit& visit, int)
+{
+    Require(!visit.IsHere(), "is here");
+    visit.GetFinger().Open(UIFlag::ui_marry_lobby);
+    visit.Touch("ui_marry_lobby/btnCreateRoom");
+    visit.Touch("ui_create_marry_room/m_MakeSureBtn");
+    visit.GetFinger().UntilShown(UIFlag::ui_marry_room);
+    visit.Arrive();
+}
+
+void ComeToGarden(Visit& visit, int)
+{
+    visit.Touch("ui_marry_create_tips/btnOK");
+    visit.GetFinger().UntilShown(UIFlag::ui_marry_room);
+    visit.Arrive();
+}
+
+void SayYes(Visit& visit, int)
+{
+    constexpr double kLongestSpeech = 90;
+    Require(Finger::Sees("ui_wedding"), "does not marry");
+    visit.GetFinger().Until(
+        "the question", [] { return Finger::Reaches("ui_wedding/btnYesIDo"); }, kLongestSpeech);
+    visit.Touch("ui_wedding/btnYesIDo");
+}
+
 // ---- Coming and going
 
 void Enter(Visit& visit, int)
@@ -271,6 +299,7 @@ constexpr Act kActs[] = {
     {"shape", ChangeShape},
     {"carry", CarryBaby},
     {"spirit", ChangeSpirit},
+    {"name", NameSpirit},
     {"title", ChangeTitle},
     {"rank", [](Visit&, int choice) { ClientVIP::Singleton().SendMsgSetHideVIP(choice % 2 == 0); }},
     {"ready", GetReady, "waiting"},
@@ -283,6 +312,10 @@ constexpr Act kActs[] = {
     {"start", StartRound, "waiting"},
     {"dance", DanceOn, "waiting"},
     {"back", LeaveRound, "waiting"},
+    {"propose", OpenGarden, "garden"},
+    {"come", ComeToGarden, "garden"},
+    {"begin", [](Visit& visit, int) { visit.Touch("ui_marry_room/btnBegin"); }, "garden"},
+    {"vow", SayYes, "garden"},
     {"enter", Enter},
     {"follow", Follow},
     {"leave", Leave},

@@ -38,6 +38,7 @@ using Room::Activity;
 // How the end of a path tells what is compared. All other values are equal or not.
 constexpr std::string_view kPlace = "@", kDirection = "~";
 constexpr std::string_view kCompanion = " at@"; // Companions walk about a little.
+constexpr std::string_view kRide = " ride@"; // Those of the yacht go by the server's clock, which has whole seconds.
 
 constexpr std::string_view kInSight = "in sight/"; // So begin the paths that are compared only while no window covers a scene.
 constexpr std::string_view kNothing = "(nothing)";
@@ -162,13 +163,15 @@ void AddLook(Sheet& sheet, const NewPlayer::Player& avatar, const SceneObject& b
 void AddCompany(Sheet& sheet, const Room::RoomBase& room, const Room::RoomPlayer& who)
 {
     const Shared<Dance::CharacterSpirit> spirit = who.player->CurrSpirit;
+    const bool waitsForHim = room.Doings().Of(who) == Activity::Prop; // Wherever each screen has seen him last.
     sheet.Put("spirit", spirit && spirit->config ? spirit->config->f_SpiritID : 0);
-    if (spirit && spirit->gameObject)
+    if (spirit && spirit->gameObject && !waitsForHim)
         sheet.PutPlace("spirit at", room.RoomRoot(), *spirit->gameObject);
     const Room::RoomBabyInfo* baby = room.BabyControl().GetRoomBabyInfo(who.roleId);
     sheet.Put("baby", baby != nullptr);
     if (baby && baby->baby->gameObject) {
-        sheet.PutPlace("baby at", room.RoomRoot(), *baby->baby->gameObject);
+        if (!waitsForHim)
+            sheet.PutPlace("baby at", room.RoomRoot(), *baby->baby->gameObject);
         sheet.Put("baby rides", baby->baby->IsRideOnVehicle());
         sheet.Put("baby plays", baby->baby->IsPlayCardAnim());
     }
@@ -178,7 +181,7 @@ void AddAvatar(Sheet& sheet, const Room::RoomBase& room, const Room::RoomPlayer&
 {
     const NewPlayer::Player& avatar = *who.player;
     const Activity activity = room.Doings().Of(who);
-    sheet.PutPlace("place", room.RoomRoot(), who.Body());
+    sheet.PutPlace(activity == Activity::Prop ? "place on the ride" : "place", room.RoomRoot(), who.Body());
     const bool fishes = activity == Activity::Fish; // No message tells who does.
     const bool isPoseSeen = !fishes && activity != Activity::Dance; // Only those who dance on a stage see the others move there.
     if (activity == Activity::Seat || activity == Activity::Prop) { // Elsewhere, nobody is told which way the others turn.
@@ -289,11 +292,13 @@ Vec3 PlaceIn(const std::string& text)
 
 bool Agree(const std::string& path, const std::string& hers, const std::string& his)
 {
-    constexpr float kNear = 0.5f, kBeside = 2.5f, kSameWay = 20;
+    constexpr float kNear = 0.5f, kBeside = 2.5f, kSecondOfRide = 1, kSameWay = 20;
     if (hers == his || hers == kNothing || his == kNothing)
         return hers == his && (path != kPromises || hers.empty());
     if (path.ends_with(kPlace))
-        return glm::distance(PlaceIn(hers), PlaceIn(his)) < (path.ends_with(kCompanion) ? kBeside : kNear);
+        return glm::distance(PlaceIn(hers), PlaceIn(his)) < (path.ends_with(kCompanion) ? kBeside
+                                                                : path.ends_with(kRide) ? kSecondOfRide
+                                                                                        : kNear);
     if (path.ends_with(kDirection))
         return std::abs(std::remainder(std::stof(hers) - std::stof(his), 360.0f)) < kSameWay;
     return false;

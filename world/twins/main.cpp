@@ -9,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/monkey/Dice.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
@@ -97,6 +98,7 @@ public:
         for (const Act& act : Acts())
             if (act.m_places.empty() || act.m_places.find(m_place.m_name) != act.m_places.npos)
                 names.emplace_back(act.m_name);
+        std::erase(names, "start"); // Rounds have their own order.
         for (const Doing& doing : Doings())
             if (doing.IsIn(m_place))
                 names.emplace_back(doing.m_name);
@@ -124,8 +126,11 @@ public:
                 Do("compare");
         }
         Do("compare");
+        constexpr const char* kGuests[] = {"wedding", "wait 15", "compare", "wait 30", "compare"};
+        constexpr const char* kCouple[] = {"engagement", "she leave & he leave", "she propose", "he come", "compare", "she begin",
+            "she vow & he vow", "wait 15", "compare", "wait 30", "compare"};
         if (m_place.m_model == Room::eRoomModel::MarryRoom && Clock::now() < end)
-            for (const char* line : {"wedding", "wait 15", "compare", "wait 30", "compare"}) // There is only one.
+            for (const char* line : dice.OneIn(2) ? std::span<const char* const>(kGuests) : kCouple)
                 Do(line);
     }
 
@@ -175,6 +180,8 @@ public:
             Gather();
         else if (line == "wedding")
             BeginWedding();
+        else if (line == "engagement")
+            PrepareWedding();
         else if (line.starts_with("wait "))
             m_tour.Wait(std::stod(line.substr(5)));
         else
@@ -210,6 +217,22 @@ private:
         if (!host->m_player->Ask(GameMsg_C2S_StartWedding()))
             throw std::runtime_error("nobody marries");
         m_steps.emplace_back("wedding");
+    }
+
+    /// The two have been married since their login. Now they still have that before them.
+    void PrepareWedding()
+    {
+        constexpr u32 kRing = 24002;
+        constexpr i32 kIntimacy = 300;
+        Couples& couples = m_tour.GetWorld().Get<Couples>();
+        Couple& couple = *couples.Of(*m_she);
+        couple.m_info.m_nMarriageDate = 0;
+        couples.Tell(couple);
+        couples.AddIntimacy(*m_she, kIntimacy);
+        for (Player* partner : {m_she, m_he})
+            partner->Wear({kRing});
+        m_tour.Wait(1);
+        m_steps.emplace_back("engagement");
     }
 
     /// One of them acts, or both at once.
@@ -275,7 +298,7 @@ private:
     /// Waits until neither view has changed for some seconds, and reports what they newly disagree about.
     void Compare()
     {
-        constexpr int kMostSeconds = 45, kQuietSeconds = 3, kMostQuietSeconds = 7; // Some news take their time.
+        constexpr int kMostSeconds = 75, kQuietSeconds = 3, kMostQuietSeconds = 7; // A flight takes a minute.
         View hers = ViewOfRoom(), his = HisView();
         std::map<std::string, std::string> found = Differences(hers, his);
         for (int second = 0, quiet = 0; second < kMostSeconds && quiet < (found.empty() ? kQuietSeconds : kMostQuietSeconds);

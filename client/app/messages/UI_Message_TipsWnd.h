@@ -2,9 +2,9 @@
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 
-class UIWndBase;
-
 namespace Modules::UI {
+
+class UIWndBase;
 
 /// Short notices: the tip, the stamp of a finished purchase, and the windows that a new level or a wedding room bring.
 class UI_Message_TipsWnd : public Component {

@@ -13,7 +13,7 @@ TABLE(Config_t_sundry)
 TABLE(Config_t_present)
 
 // It stands here because client/core knows no tables.
-Row<Item_t_sundry> CommonFunc::GetSundryConfigByType(i32 sundryType)
+Row<Item_t_sundry> CommonFunc::GetSundryConfigByType(SundryType sundryType)
 {
     return Config_t_sundry::Singleton().GetConfig(sundryType);
 }

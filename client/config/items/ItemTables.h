@@ -18,7 +18,10 @@ ENUM(eConsumeItemType, int, None = 0, Gold = 1, Pt = 2, Gem = 3, Exp = 4, Active
 
 /// The rows of t_sundry that go by a name.
 ENUM(SundryType, int, None = 0, ChangeNickNamePrice = 1, UnlockPhotoAlbumPrice = 2, AngelOnePrice = 3, SPriteOnePrice = 4,
-    RandomTaskPrice = 5, FillCheckInPrice = 6, CreateDGPrice = 7, ChangeDRNamePrice = 8)
+    RandomTaskPrice = 5, FillCheckInPrice = 6, CreateDGPrice = 7, ChangeDRNamePrice = 8, OrdealPrice = 11, WheelPrice = 12,
+    WitchPrice = 13, RacePrice = 14, LotteryPrice = 15, MagicArraySlotPrice = 16, MagicArraySpeedUpPrice = 17,
+    SpiritExchangeRefreshPrice = 18, LoveLetterPrice = 21, SpecialLoveLetterPrice = 22, AngelBoxPrice = 23, DemonBoxPrice = 24,
+    WishingWellRefreshPrice = 25, IdolShopRefreshPrice = 26, ShootingPrice = 27)
 
 struct Item_t_item {
     u32 f_ItemID{};
@@ -186,6 +189,9 @@ private:
 };
 struct Config_t_sundry : ConfigTable<Config_t_sundry, &Item_t_sundry::f_SundryID> {
     static constexpr std::string_view kName = "t_sundry";
+
+    using ConfigTable::GetConfig;
+    Row<Item_t_sundry> GetConfig(SundryType row) const { return GetConfig(static_cast<u32>(row)); }
 };
 
 struct Item_t_present {

@@ -13,6 +13,7 @@ enum class ServerStatus : u8;
 }
 
 struct Item_t_sundry;
+enum class SundryType : int;
 
 namespace Common {
 
@@ -55,7 +56,7 @@ public:
     static bool IsInLayerMask(int layer, u32 mask) { return mask >> (layer & 31) & 1; }
     static void SetLayer(SceneObject& go, int layer) { go.SetLayerOfTree(layer); }
     static void ResetUIPanelPos(UIPanel* panel);
-    static Row<Item_t_sundry> GetSundryConfigByType(i32 sundryType);
+    static Row<Item_t_sundry> GetSundryConfigByType(SundryType type);
     static Shared<Texture> CaptureScreenshotNormal(int width, int height);
     static Shared<Texture> CaptureCamera(int x, int y, int width, int height); // what all cameras see now
     static void CopyMeshBlendShape(const Mesh& mesh, Mesh& target); // after the target's own; it needs as many vertices

@@ -69,7 +69,7 @@ void StarBossController::InitData()
     ListBossNode.clear();
     ListSkillInfo.clear();
     m_skillIndex = 0;
-    for (const S2CRankMark& mark : std::exchange(ClientRoom::Singleton().listBossRank, {})) {
+    for (const S2CRankMark& mark : ClientRoom::Singleton().TakeBossRank()) {
         const i32 index = static_cast<i32>(ListBossNode.size());
         const BossNode& node = ListBossNode.emplace_back(BossNode::Of(mark));
         if (!node.config)

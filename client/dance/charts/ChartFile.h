@@ -37,8 +37,10 @@ void KeepPlayable(const AssetSource& source, std::string_view what, std::vector<
 {
     if (entries.size() > kMostEntries)
         throw std::runtime_error(Format("wanted at most {0} {1}, found {2}", kMostEntries, what, entries.size()));
+    const auto first = std::ranges::find_if_not(entries, isPlayable) - entries.begin() + 1;
     if (const std::size_t dropped = std::erase_if(entries, [&](const T& entry) { return !isPlayable(entry); }))
-        Log::Warning("The chart {0} has {1} {2} that cannot be played: they are left out", source.m_name, dropped, what);
+        Log::Warning("The chart {0} has {1} {2} that cannot be played: they are left out. The first of them is number {3}",
+            source.m_name, dropped, what, first);
 }
 
 } // namespace Dance::MusicTool::ChartFile

@@ -2,6 +2,7 @@
 
 #include "client/dance/charts/ChartFile.h"
 #include "client/dance/charts/ModeDefs.h"
+#include "client/dance/charts/ScoreSheet.h"
 #include "client/dance/charts/TotalScores.h"
 #include "client/protocol/wire/NetWriteBuffer.h"
 
@@ -11,12 +12,24 @@ namespace {
 
 constexpr float kSlowestTempo = 10, kFastestTempo = 1000;
 constexpr i32 kLongestSong = 3'600'000; // milliseconds
+constexpr i32 kNotGiven = std::numeric_limits<i32>::min();
 constexpr i32 kDifficulties[] = {1, 2, 3};
 
-void CheckHeader(const MusicData& chart)
+/// Works out the times that the chart leaves out, and refuses a song that cannot be played.
+void SettleTimes(MusicData& chart)
 {
+    constexpr double kBeatsBeforeArrows = 16, kBeatsAfterLast = 2;
     if (!(chart.BPM >= kSlowestTempo && chart.BPM <= kFastestTempo))
         throw std::runtime_error(Format("wanted a tempo from {0} to {1}, found {2}", kSlowestTempo, kFastestTempo, chart.BPM));
+    const double beat = 60'000 / double{chart.BPM}, beats = std::floor((chart.Duration * 1000.0 - chart.FirstBeatTime) / beat);
+    const auto timeOf = [&](double count) {
+        return static_cast<i32>(
+            std::clamp(std::round(chart.FirstBeatTime + count * beat), -2.0 * kLongestSong, 2.0 * kLongestSong));
+    };
+    if (chart.AuFirstBeatTime == kNotGiven)
+        chart.AuFirstBeatTime = timeOf(kBeatsBeforeArrows);
+    if (chart.LastBeatTime == kNotGiven)
+        chart.LastBeatTime = timeOf(std::max(beats - kBeatsAfterLast, 0.0));
     for (const i32 time : {chart.FirstBeatTime, chart.LastBeatTime, chart.AuFirstBeatTime})
         if (time < -kLongestSong || time > kLongestSong)
             throw std::runtime_error(Format("wanted beat times within an hour, found {0} ms", time));
@@ -43,8 +56,11 @@ void EncodeList(NetWriteBuffer& buffer, const auto& entries)
 
 Shared<const MusicData> MusicData::Decode(const AssetSource& source)
 {
-    const Shared<MusicData> chart = ChartFile::Read<MusicData>(source);
-    CheckHeader(*chart);
+    const Shared<MusicData> chart = MakeShared<MusicData>();
+    chart->NoteLeadBeat = 2;
+    chart->AuFirstBeatTime = chart->LastBeatTime = kNotGiven;
+    FromJson(ParseJson(source.m_bytes), *chart);
+    SettleTimes(*chart);
     for (const i32 difficulty : kDifficulties) {
         ChartFile::KeepPlayable(source, "bubbles", chart->BubbleNotes(difficulty), [](const BubbleNote& note) {
             return ChartFile::IsSpan(note.Beat, note.NoteIndex, note.Duration) && ChartFile::IsPoint(note.Position) &&
@@ -89,13 +105,20 @@ void MusicData::Reset()
     }
 }
 
-const std::vector<i32>& TotalScoresOf(const MusicData& chart, i32 mode)
+std::vector<i32> TotalScoresOf(const MusicData& chart, i32 mode)
 {
     const std::vector<i32>* const totals[] = {
         &chart.TotalScoreBubble, &chart.TotalScoreAudition, &chart.TotalScoreDynamic, &chart.TotalScoreTrack};
     if (mode < 1 || mode > std::ssize(totals))
         throw std::logic_error(Format("Unknown music mode: {0}", mode));
-    return *totals[mode - 1];
+    if (!totals[mode - 1]->empty() || totals[mode - 1] == &chart.TotalScoreTrack)
+        return *totals[mode - 1];
+    std::vector<i32> worked;
+    for (const i32 difficulty : kDifficulties)
+        worked.push_back((mode == 1 ? BubbleSheet(chart, difficulty, false)
+                                    : ArrowSheet(static_cast<eDanceGameMode>(mode), chart, difficulty, false, 0))
+                             .BestScore());
+    return worked;
 }
 
 float MusicData::TimeOf(i32 beat, i32 noteIndex) const

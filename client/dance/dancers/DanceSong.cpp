@@ -3,6 +3,7 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/player/emotion/DanceEmotionController.h"
 #include "client/sound/AudioManager.h"
+#include "engine/ui/Localization.h"
 
 namespace Dance {
 
@@ -23,12 +24,12 @@ DanceAnimAssetItem::DanceAnimAssetItem(std::string_view danceAnimName)
 
 Task<bool> DanceSong::LoadChart(u32 musicID)
 {
-    const Row<Item_t_music> row = Config_t_music::Singleton().GetConfigById(musicID);
-    if (!row) {
+    m_row = Config_t_music::Singleton().GetConfigById(musicID);
+    if (!m_row) {
         Log::Error("the song {0} has no row, so it cannot be danced", musicID);
         co_return false;
     }
-    m_musicDataAsset = New<MusicDataAssetItem>(ChartName(row->f_NodeFile));
+    m_musicDataAsset = New<MusicDataAssetItem>(ChartName(m_row->f_NodeFile));
     m_musicDataAsset->Load();
     co_await m_musicDataAsset->Ended();
     if (m_musicDataAsset->IsFailed())
@@ -44,7 +45,14 @@ Task<bool> DanceSong::LoadAudio()
     AudioManager::PreLoadAudio(
         AudioAssetHelp::SubFolder_Music, m_musicData->Name, {}, m_life([&](AudioAssetItem& item) { audio = &item; }));
     co_await Until([&] { return !audio || audio->IsDone(); });
-    co_return audio && audio->IsLoadComplete();
+    m_hasSound = audio && audio->IsLoadComplete();
+    co_return m_hasSound;
+}
+
+std::string DanceSong::WhyFailed() const
+{
+    return m_row && !m_hasSound ? Format(Localization::Get("DanceSongFailed"), m_row->f_Name())
+                                : Localization::Get("DanceLoadFailed");
 }
 
 void DanceSong::Play() const { AudioManager::PlayAudio(m_musicData->Name, eAudioChannel::BGM); }

@@ -4,6 +4,8 @@
 #include "client/dance/clips/DanceAnimData.h"
 #include "client/dance/dancers/IDancerController.h"
 
+struct Item_t_music;
+
 namespace Dance {
 
 struct DanceEmotionConfig;
@@ -27,6 +29,8 @@ public:
     Task<> LoadClips();
     Task<> LoadEmotions(); // Only rounds need them.
     Task<bool> LoadSolo(u32 musicID, std::vector<DanceBody> bodies);
+    /// What to tell the player when a dance could not be loaded. It names the song if that is at fault.
+    std::string WhyFailed() const;
 
     void Play() const;
 
@@ -45,6 +49,8 @@ public:
     static std::string PropOf(std::string_view animName, bool isBaby);
 
 private:
+    Row<Item_t_music> m_row;
+    bool m_hasSound = false;
     Own<MusicDataAssetItem> m_musicDataAsset;
     Shared<MusicTool::MusicData> m_musicData;
     std::vector<DanceBody> m_bodies;

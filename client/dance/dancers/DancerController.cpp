@@ -82,12 +82,6 @@ std::string_view BabyClipFor(std::string_view animName)
     return found == std::end(kClips) ? "" : found->second;
 }
 
-bool IsMount(u32 itemId)
-{
-    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
-    return item && static_cast<ItemCloth_3rdType>(item->f_Type2) == ItemCloth_3rdType::Vehicle;
-}
-
 /// In these modes the notes run over the dancers, where names would lie between them.
 bool DoNotesCoverDancers(const ICoreGame& round)
 {

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "engine/base/Singleton.h"
+#include "engine/base/Text.h"
 
 namespace Common {
 

@@ -79,7 +79,7 @@ Task<> RoomDancerController::Load(Callback<> loadedCallback)
     const std::vector<DanceBody> bodies{DanceBody::Male, DanceBody::Female, DanceBody::Baby};
     const bool isLoaded = co_await m_song->LoadSolo(m_nowMusicID, bodies);
     if (!isLoaded) {
-        Modules::UI::UIMessageMgr::ShowMessageTipsById("DanceLoadFailed");
+        Modules::UI::UIMessageMgr::ShowMessageTips(m_song->WhyFailed());
         EndDance();
         std::exchange(m_bgmCompleteCallback, {})();
         co_return;

@@ -36,7 +36,15 @@ constexpr MusicTool::NoteJudgeRange kDrumJudgeRanges[] = {
     {0.9f, 1, eNoteJudgeLevel::Miss},
 };
 
-enum DrumSetting : u32 { kSingleSoul = 164, kSliderSoul, kLongSoul, kPerfectRatio, kGreatRatio, kCoolRatio, kBadRatio };
+enum DrumSetting : u32 {
+    kSingleSoul = SystemSetting::kDrums,
+    kSliderSoul,
+    kLongSoul,
+    kPerfectRatio,
+    kGreatRatio,
+    kCoolRatio,
+    kBadRatio
+};
 
 /// A setting that is missing or not a number counts as 0.
 i32 ValueOf(DrumSetting id)

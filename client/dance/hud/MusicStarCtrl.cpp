@@ -20,7 +20,7 @@ void MusicStarCtrl::Awake() { LiveMusicStars::Singleton().m_row = this; }
 
 void MusicStarCtrl::SetStarCount(u32 count)
 {
-    ClientRoom::Singleton().CurrRoomInfo().starCount = count;
+    ClientRoom::Singleton().SetStarCount(count);
     const i64 stars = count, places = m_starArray.size();
     const bool isRated = stars >= 1 && stars <= 2 * places;
     m_LabelNoStar->Object().SetActive(!isRated);

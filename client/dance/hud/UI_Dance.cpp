@@ -30,8 +30,10 @@ struct StarStripSwitch : CSingleton<StarStripSwitch> {
 u32 StarDropSetting(eDanceGameMode mode)
 {
     using enum eDanceGameMode;
-    constexpr std::pair<eDanceGameMode, u32> kSettings[] = {
-        {Bubble, 77}, {VOS, 77}, {Audition, 78}, {BurstAu, 78}, {Dynamic, 79}, {Track, 80}, {Ride, 80}};
+    using namespace SystemSetting;
+    constexpr std::pair<eDanceGameMode, u32> kSettings[] = {{Bubble, kBubbleStarDrops}, {VOS, kBubbleStarDrops},
+        {Audition, kAuditionStarDrops}, {BurstAu, kAuditionStarDrops}, {Dynamic, kDynamicStarDrops}, {Track, kTrackStarDrops},
+        {Ride, kTrackStarDrops}};
     for (const auto& [listed, id] : kSettings)
         if (listed == mode)
             return id;
@@ -118,8 +120,10 @@ std::array<UI_ScorePanel*, 4> UI_Dance::Panels() const
 
 void UI_Dance::InitInfo()
 {
-    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    m_btnBack->SetActive(std::exchange(ClientRoom::Singleton().canQuitHalfwayInDance, true) && !NoviceGuide::IsRunning());
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const ClientRoomInfo& room = rooms.CurrRoomInfo();
+    m_btnBack->SetActive(rooms.canQuitHalfwayInDance && !NoviceGuide::IsRunning());
+    rooms.AllowQuitHalfway(true); // A round that no room prepares can be left.
 
     // Lessons and the theatre dance songs that no room has chosen.
     const Dance::ICoreGame* dance = AppInterface::GetDanceModule().DanceLogic();

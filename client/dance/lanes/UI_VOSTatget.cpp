@@ -6,7 +6,7 @@
 #include "client/dance/lanes/VOSNoteController.h"
 #include "client/dance/lanes/VOSNoteManager.h"
 #include "client/sound/AudioManager.h"
-#include "engine/draw/Screen.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "engine/ui/Touches.h"
 #include "engine/ui/UIKeyTouch.h"
 
@@ -161,12 +161,15 @@ void UI_VOSTatget::OnCreateRankFx(VOSNoteManager& pool)
                 word->SetLocalPosition({0, kRankWordLift, 0});
     }
     fill(m_screenComboFxs, VOSNoteManager::Screen, *m_ScreenEffectRoot);
-    for (const Ref<SceneObject>& effect : m_screenComboFxs)
-        if (effect && effect->ChildCount() > 0) {
-            SceneObject& veil = effect->ChildAt(0); // It is made for a screen of 16:9.
-            veil.SetLocalScale(veil.LocalScale() * Vec3(Screen::Size().x / Screen::Size().y / 1280 * 720, 1, 1));
-        }
     ChangeLevel(0);
+}
+
+/// The effects that cover the screen are made for one of 1280 x 720. The lanes stand at its lower edge.
+void UI_VOSTatget::Update()
+{
+    const Vec2 screen = GameHelper::GetWidgetSize(), design(1280, 720);
+    m_ScreenEffectRoot->SetLocalPosition({0, (screen.y - design.y) / 2, 0});
+    m_ScreenEffectRoot->SetLocalScale(Vec3(screen / design, 1));
 }
 
 void UI_VOSTatget::SetHitFxShow(i32 num, bool isCrit)

@@ -54,6 +54,8 @@ public:
     void SetRankEffectShow(i32 num, eNoteJudgeLevel level);
     void ChangeLevel(i32 level);
 
+    void Update() override;
+
 private:
     struct LaneEffects {
         std::array<Ref<SceneObject>, 2> m_hits, m_presses; // The second of each is for critical notes.

@@ -1,5 +1,6 @@
 #include "client/dance/notes/PressTime.h"
 
+#include "client/core/Core.h"
 #include "engine/scene/Clock.h"
 
 namespace Dance {

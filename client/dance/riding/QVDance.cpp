@@ -92,7 +92,7 @@ Task<> QVDance::EtorLoadAsset()
     }
     if (!m_isLoaded) {
         Log::Error("the race to song {0} did not load, so it ends", DanceMusicID());
-        co_return Dance::AbandonRound("DanceLoadFailed");
+        co_return Dance::AbandonRound(m_song->WhyFailed());
     }
     UIMessageMgr::ShowLoadingWnd(100, true);
     OnLoadComplete();
@@ -284,8 +284,7 @@ void QVDance::Dispose()
 {
     m_isDanceEnd = true;
     m_awaitedAnswer.End();
-    if (Secret<std::string>& key = ClientRoom::Singleton().CurrRoomInfo().checkKey; key == m_checkKey)
-        key = {};
+    ClientRoom::Singleton().ForgetCheckKey(m_checkKey);
     if (!m_isLoaded)
         UIMessageMgr::HideLoadingWnd();
     UIManager::HideUIWnd({UIFlag::ui_dance, UIFlag::ui_settlement});
@@ -303,8 +302,8 @@ void QVDance::LeadOn()
 {
     if (ReStartGame::Singleton().IsDisconnection)
         return;
-    if (ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo(); room.isInRoom && m_isGoBackWaitRoom)
-        room.GoBackWaiRoom();
+    if (ClientRoom::Singleton().CurrRoomInfo().isInRoom && m_isGoBackWaitRoom)
+        ClientRoom::Singleton().GoBackWaiRoom();
     AppInterface::GetBGMModule().GetBGM().SetActive(true);
 }
 

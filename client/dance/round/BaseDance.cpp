@@ -302,9 +302,7 @@ void BaseDance::Dispose()
     m_isDanceEnd = true;
     m_life.End();
     m_awaitingServer.End();
-    if (Secret<std::string>& key = ClientRoom::Singleton().CurrRoomInfo().checkKey; key == m_checkKey)
-        key = {};
-    m_checkKey = {};
+    ClientRoom::Singleton().ForgetCheckKey(std::exchange(m_checkKey, {}));
     if (!m_isFinishLoading)
         UIMessageMgr::HideLoadingWnd();
     UIManager::HideUIWnd({UIFlag::ui_dress_select, UIFlag::ui_dance, UIFlag::ui_settlement});
@@ -338,10 +336,10 @@ void BaseDance::LeadOn()
 void BaseDance::GoBack()
 {
     using enum CreateRoomType;
-    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     const bool hasWaitRoom = room.roomType == Normal || room.roomType == StarSignRoom || room.roomType == Meet;
     if (room.isInRoom && hasWaitRoom && m_isGoBackWaitRoom && !IsIdolDance())
-        room.GoBackWaiRoom();
+        ClientRoom::Singleton().GoBackWaiRoom();
     else if (room.roomType == DanceGroupRoom && ClientDanceRegiment::Singleton().IsJoinDanceGroup())
         FetaBackToFetaStartWnd();
 }
@@ -354,9 +352,9 @@ void BaseDance::LeadOnFromIdolRound()
     else if (Type() == eDanceGameType::IdolCompete || Type() == eDanceGameType::IdolPlayoff)
         Quovella::ReturnToElection();
     else if (m_isGoBackWaitRoom)
-        ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
+        ClientRoom::Singleton().GoBackWaiRoom();
     else
-        (Type() == eDanceGameType::IdolNotice ? idol.isOtherSceneToIdolScene : idol.isOtherSceneToIdolRoad) = true;
+        idol.SetWayBack(Type() == eDanceGameType::IdolNotice ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road);
 }
 
 } // namespace Dance

@@ -40,10 +40,10 @@ void DanceModule::StartDance(eDanceGameMode mode, const DanceParameter& param)
         return StartDance(Own<ICoreGame>(kind->m_make()), param);
 
     Log::Error("the dance mode {0} has no round, so none starts", static_cast<i32>(mode));
-    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    if (room.isInRoom && !m_danceLogic) {
+    ClientRoom& rooms = ClientRoom::Singleton();
+    if (rooms.CurrRoomInfo().isInRoom && !m_danceLogic) {
         ClientRoom::SendMsgQuitHalfway();
-        room.GoBackWaiRoom();
+        rooms.GoBackWaiRoom();
     }
 }
 

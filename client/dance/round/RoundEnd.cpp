@@ -46,17 +46,17 @@ bool EndIfDeserted(const ICoreGame& round, const std::vector<Shared<RoomPlayerDa
     return true;
 }
 
-void AbandonRound(std::string_view reasonKey)
+void AbandonRound(const std::string& reason)
 {
     AppInterface::GetDanceModule().FinishDance();
-    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(reasonKey));
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(reason);
 }
 
 void LimitWaitForServer(Lifetime& waiting)
 {
     constexpr float kLongestWait = 135;
     waiting.End();
-    After(kLongestWait, waiting([] { AbandonRound("Request_NoAnswer"); }));
+    After(kLongestWait, waiting([] { AbandonRound(Localization::Get("Request_NoAnswer")); }));
 }
 
 std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewards)

@@ -23,8 +23,8 @@ void RemoveLeavers(std::vector<u32>& queue, const std::function<Shared<RoomPlaye
 /// who has left, and returns whether the round has ended.
 bool EndIfDeserted(const ICoreGame& round, const std::vector<Shared<RoomPlayerData>>& participants, std::vector<u32>& leavers);
 
-/// Ends a round that cannot go on, and shows the text of the key.
-void AbandonRound(std::string_view reasonKey);
+/// Ends a round that cannot go on, and shows the reason.
+void AbandonRound(const std::string& reason);
 /// Abandons the round unless the lifetime ends in time. The limit leaves the server time to drop the slowest player.
 void LimitWaitForServer(Lifetime& waiting);
 

@@ -108,7 +108,7 @@ void BaseDance::Start(const DanceParameter& param)
         m_starBossCtrl = New<StarBossController>(param.BossId);
     m_canBabyDance = !IsCoupleDance() && !IsIdolDance();
     if (IsIdolDance())
-        room.canQuitHalfwayInDance = false;
+        room.AllowQuitHalfway(false);
 
     DanceRoot().SetActive(true);
     QVDanceRoot::Singleton().CameraController().Target = nullptr;
@@ -194,7 +194,7 @@ Task<bool> BaseDance::LoadScene()
 void BaseDance::FailLoading()
 {
     Log::Error("the round of song {0} on the stage {1} did not load, so it ends", DanceMusicID(), m_danceParam.StageName);
-    AbandonRound("DanceLoadFailed");
+    AbandonRound(m_song->WhyFailed());
 }
 
 void BaseDance::SendPreparingProgress(float rate, bool autoClose)

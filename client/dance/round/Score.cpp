@@ -44,11 +44,11 @@ struct LoveSettings {
     u32 m_perfectRow; // The rows of Great, Cool and Bad follow it.
 };
 constexpr LoveSettings kLoveSettings[] = {
-    {eDanceGameMode::Bubble, &Tuning::CoupleBubbleComboLvl, &Tuning::BubbleLoveTrough, 140},
-    {eDanceGameMode::Track, &Tuning::CoupleTrackComboLvl, &Tuning::TrackLoveTrough, 146},
-    {eDanceGameMode::Audition, nullptr, &Tuning::AuditionLoveTrough, 151},
-    {eDanceGameMode::Dynamic, nullptr, &Tuning::DynamicLoveTrough, 156},
-    {eDanceGameMode::BurstAu, nullptr, &Tuning::BurstAuLoveTrough, 187},
+    {eDanceGameMode::Bubble, &Tuning::CoupleBubbleComboLvl, &Tuning::BubbleLoveTrough, SystemSetting::kBubbleLove},
+    {eDanceGameMode::Track, &Tuning::CoupleTrackComboLvl, &Tuning::TrackLoveTrough, SystemSetting::kTrackLove},
+    {eDanceGameMode::Audition, nullptr, &Tuning::AuditionLoveTrough, SystemSetting::kAuditionLove},
+    {eDanceGameMode::Dynamic, nullptr, &Tuning::DynamicLoveTrough, SystemSetting::kDynamicLove},
+    {eDanceGameMode::BurstAu, nullptr, &Tuning::BurstAuLoveTrough, SystemSetting::kBurstLove},
 };
 
 std::string_view DynamicSetting(u32 id)
@@ -61,9 +61,8 @@ std::string_view DynamicSetting(u32 id)
 
 void ReadDynamicSettings(ScoreRules& rules)
 {
-    constexpr u32 kKeyPoints = 45, kCombos = 102; // The table has no names for them.
-    rules.m_keyPoints = ParseOrZero<u32>(DynamicSetting(kKeyPoints));
-    for (const std::string_view entry : Split(DynamicSetting(kCombos), "|", Empty::Drop))
+    rules.m_keyPoints = ParseOrZero<u32>(DynamicSetting(SystemSetting::kDynamicKeyPoints));
+    for (const std::string_view entry : Split(DynamicSetting(SystemSetting::kDynamicCombos), "|", Empty::Drop))
         if (const std::vector<std::string_view> pair = Split(entry, ","); pair.size() == 2)
             rules.m_combos.push_back({ParseOrZero<u32>(pair[0]), ParseOrZero<u32>(pair[1])});
 }

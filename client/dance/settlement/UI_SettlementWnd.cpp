@@ -34,7 +34,6 @@ namespace Modules::UI {
 
 namespace {
 
-constexpr u32 kGoldCapSetting = 103, kExpCapSetting = 104, kIntimacyCapSetting = 160, kPtCapSetting = 195;
 constexpr std::pair<u32, std::string_view> kDropSprites[] = {{11, "staryellow"}, {12, "starblue"}, {111, "points"}};
 
 /// What the window needs to know of the round behind it.
@@ -123,7 +122,7 @@ void UI_SettlementWnd::OnReadShow()
     const bool isSplendid = m_SettlementInfo->isWin && m_SettlementInfo->selfLv == eSettlementLevel::S;
     if (!isSplendid || (type != eDanceGameType::Common && type != eDanceGameType::StarBoss))
         return;
-    UI_CommonShareWnd::CreateUI(UIFlag::ui_settlement);
+    UI_CommonShareWnd::CreateUI(m_shown, UIFlag::ui_settlement);
     const Callback<SceneObject*> replaceBadge =
         m_shown([this](SceneObject* effect) { m_SelfLevelSp->Object().SetActive(!effect); });
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Pingjia;
@@ -309,10 +308,10 @@ void UI_SettlementWnd::ShowRewards()
             label->Need<UILabel>().SetText(Format("X{0}", drop.m_nCount));
     }
 
-    const std::optional<bool> reached[] = {ShowDailyValue(*m_LblGoldUpperLimit, info.dailyGold, kGoldCapSetting),
-        ShowDailyValue(*m_LblExpUpperLimit, info.dailyExp, kExpCapSetting),
-        ShowDailyValue(*m_LblCoupleUpperLimit, info.dailyCouple, kIntimacyCapSetting),
-        ShowDailyValue(*m_LblPtUpperLimit, info.dailyPt, kPtCapSetting)};
+    const std::optional<bool> reached[] = {ShowDailyValue(*m_LblGoldUpperLimit, info.dailyGold, SystemSetting::kDailyGold),
+        ShowDailyValue(*m_LblExpUpperLimit, info.dailyExp, SystemSetting::kDailyExp),
+        ShowDailyValue(*m_LblCoupleUpperLimit, info.dailyCouple, SystemSetting::kDailyIntimacy),
+        ShowDailyValue(*m_LblPtUpperLimit, info.dailyPt, SystemSetting::kDailyPoints)};
     const bool isCapped =
         info.rewardList.empty() && std::ranges::count(reached, true) > 0 && std::ranges::count(reached, false) == 0;
     m_RewardRoot->SetActive(!isCapped);

@@ -97,7 +97,7 @@ Task<> OpeningShowController::ShowGuide()
         co_await UIManager::OpenAsync(page);
     if (UIManager::GetUIWnd(page))
         co_await Until([this] { return m_isEndGuideDanceNew; });
-    ClientRoom::Singleton().isNewGuid = false;
+    ClientRoom::Singleton().EndLesson();
 }
 
 // ---- The parade

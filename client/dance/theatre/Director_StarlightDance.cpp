@@ -31,8 +31,7 @@ void Director_StarlightDance::Exit()
     Director_OfflineRoom::Exit();
     AppInterface::GetDanceModule().DropDance();
     // Otherwise the next ordinary round would open a lesson that was left before its end.
-    ClientRoom::Singleton().isNewGuid = false;
-    ClientRoom::Singleton().danceGuideMode_New = {};
+    ClientRoom::Singleton().SetLesson({});
 }
 
 void Director_StarlightDance::StartDance()
@@ -63,10 +62,8 @@ eDanceGameMode Director_StarlightDance::GetDanceMode() const
         return StarlightTheatreBubble;
     }
     const auto [round, lesson] = kRoundsAndLessons[mode - 1];
-    if (m_content.IsLesson()) {
-        ClientRoom::Singleton().isNewGuid = true;
-        ClientRoom::Singleton().danceGuideMode_New = lesson;
-    }
+    if (m_content.IsLesson())
+        ClientRoom::Singleton().SetLesson(lesson);
     return round;
 }
 

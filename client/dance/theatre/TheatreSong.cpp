@@ -1,5 +1,6 @@
 #include "client/dance/theatre/TheatreSong.h"
 
+#include "client/dance/charts/MusicData.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 

@@ -77,7 +77,7 @@ void UI_StarlightTheatreSettlementWnd::ShowResult(const SettlementPlayer& result
     m_labelScore->SetText(ToText(result.score));
     m_spriteScoreLevel->SetSprite(NameOf(result.level));
     if (result.level == eSettlementLevel::S) {
-        UI_CommonShareWnd::CreateUI(UIFlag::ui_starlight_theatre_settlement);
+        UI_CommonShareWnd::CreateUI(m_shown, UIFlag::ui_starlight_theatre_settlement);
         ShowSPerfect();
     }
 }

@@ -37,8 +37,6 @@ struct BubblePlace {
 constexpr std::array<BubblePlace, 8> kBubblePlaces{{{1, {0, 1}, {0, 1}}, {0, {0, -1}, {0, -1}}, {3, {-1, 0}, {-1, 0}},
     {2, {1, 0}, {1, 0}}, {6, {-1, 1}, {-1, 0}}, {7, {1, 1}, {1, 0}}, {5, {-1, -1}, {-1, 0}}, {4, {1, -1}, {1, 0}}}};
 
-Vec3 OnMap(const WorldMapView& map, const SceneObject& building) { return map.GetCamera().WorldToScreen(building.Position()); }
-
 /// The tables name either a building or its collider.
 const WorldMapView::Building* BuildingOf(const WorldMapView& map, const SceneObject& target)
 {
@@ -98,6 +96,7 @@ void UI_NoviceGuideWnd::ClearAll()
     m_step.End();
     m_currentStep = nullptr;
     m_targetUIObj = nullptr;
+    m_frameSize = Vec2(0);
     for (SceneObject* part : {&m_buttonWorldMapBuilding->Object(), &*m_fingerLeftClick, &*m_fingerRightClick,
              &m_frameOfTarget->Object(), &m_spriteNearButton->Object(), &*m_buttonFullScreen})
         part->SetActive(false);
@@ -176,11 +175,8 @@ void UI_NoviceGuideWnd::ShowFinger()
         PointAtWidget(*m_targetUIObj);
     } else if (kind == GuideTargetKind::Building) {
         PointAtBuilding(*m_targetUIObj);
-    } else if (const Camera* camera = StageCamera()) {
-        const Vec3 seen = camera->WorldToViewport(m_targetUIObj->Position());
-        const Vec3 onScreen(glm::clamp(Vec2(seen), 0.0f, 1.0f), seen.z);
-        PointAtSceneObject(camera->WorldToScreen(camera->ViewportToWorld(onScreen)), overlay::kStageObjectSize,
-            {this, &UI_NoviceGuideWnd::OnClickSpirit});
+    } else if (StageCamera()) {
+        PointAtSceneObject(overlay::kStageObjectSize, {this, &UI_NoviceGuideWnd::OnClickSpirit});
     }
 }
 
@@ -194,9 +190,8 @@ void UI_NoviceGuideWnd::PointAtWidget(SceneObject& target)
         if (hidden)
             hidden->SetActive(true);
     });
-    const BoxCollider& area = copy.Need<BoxCollider>();
-    PointAt(Vec2(copy.LocalPosition() + area.m_center),
-        glm::trunc(m_currentStep->FrameSize.value_or(Vec2(area.m_size))) + overlay::kFramePadding);
+    const Vec2 size(copy.Need<BoxCollider>().m_size);
+    PointAt(glm::trunc(m_currentStep->FrameSize.value_or(size)) + overlay::kFramePadding);
 }
 
 SceneObject& UI_NoviceGuideWnd::CloneTargetUI(SceneObject& target)
@@ -205,7 +200,6 @@ SceneObject& UI_NoviceGuideWnd::CloneTargetUI(SceneObject& target)
     m_cloneUIObj = &copy;
     copy.SetLocalAngles(Vec3(0));
     copy.SetLocalScale(Vec3(1));
-    copy.SetLocalPosition(m_copyHolder->ToLocal(target.Position()));
     // A copy has the settings of the layout, but not the pictures that its window loaded later.
     const auto originals = target.AllBelow<UITexture>(Inactive::Include);
     const auto copies = copy.AllBelow<UITexture>(Inactive::Include);
@@ -217,8 +211,10 @@ SceneObject& UI_NoviceGuideWnd::CloneTargetUI(SceneObject& target)
         repeat->SetEnabled(false);
     for (BoxCollider* collider : copy.AllBelow<BoxCollider>(Inactive::Include))
         collider->SetEnabled(&collider->Object() == &copy);
-    if (UIWidget* face = copy.Get<UIWidget>())
+    if (UIWidget* face = copy.Get<UIWidget>()) {
         face->SetAlpha(1);
+        face->SetAnchor(nullptr);
+    }
 
     const float autoTime = m_currentStep->AutoExecuteTime;
     if (autoTime > 0)
@@ -239,54 +235,92 @@ void UI_NoviceGuideWnd::PointAtBuilding(SceneObject& target)
     if (!building)
         return Log::Error("!targetObj： {0}", m_currentStep->ToString());
     map->MoveBuildingToCenter(building->Type, m_step([this, map] {
-        PointAtSceneObject(overlay::OnMap(*map, *m_targetUIObj), overlay::WorldBuildingSize,
-            {this, &UI_NoviceGuideWnd::OnClickWorldMapBuilding});
+        PointAtSceneObject(overlay::WorldBuildingSize, {this, &UI_NoviceGuideWnd::OnClickWorldMapBuilding});
     }));
 }
 
-void UI_NoviceGuideWnd::PointAtSceneObject(const Vec3& screenPoint, float side, Callback<SceneObject*> onTap)
+void UI_NoviceGuideWnd::PointAtSceneObject(float side, Callback<SceneObject*> onTap)
 {
-    const Vec2 place(GameHelper::TransformScreenPosToWidgetPos(screenPoint));
-    SceneObject& area = m_buttonWorldMapBuilding->Object();
-    area.SetActive(true);
-    area.SetLocalPosition(Vec3(place, 0));
+    m_buttonWorldMapBuilding->Object().SetActive(true);
     m_buttonWorldMapBuilding->SetSize(static_cast<int>(side), static_cast<int>(side));
-    OnClick(area, std::move(onTap));
-    HighlightBackground(*m_textureBackground, place, Vec2(side));
-    PointAt(place, Vec2(side));
+    OnClick(m_buttonWorldMapBuilding->Object(), std::move(onTap));
+    PointAt(Vec2(side));
 }
 
-void UI_NoviceGuideWnd::PointAt(const Vec2& place, const Vec2& frameSize)
+void UI_NoviceGuideWnd::PointAt(const Vec2& frameSize)
 {
     SceneObject& finger =
         m_currentStep->Finger == NoviceGuideConfig::FingerType::LeftClick ? *m_fingerLeftClick : *m_fingerRightClick;
     finger.SetLocalScale(Vec3(1));
-    for (SceneObject* mark : {&finger, &m_frameOfTarget->Object()}) {
-        mark->SetLocalPosition(Vec3(place, 0));
-        mark->SetActive(true);
-    }
+    finger.SetActive(true);
+    m_frameOfTarget->Object().SetActive(true);
     m_frameOfTarget->SetSize(static_cast<int>(frameSize.x), static_cast<int>(frameSize.y));
-    if (m_currentStep->Type == overlay::TextAndFinger)
-        ResetText(place, frameSize);
+    m_frameSize = frameSize;
+    Place(PlaceOfTarget());
 }
 
-void UI_NoviceGuideWnd::ResetText(const Vec2& place, const Vec2& frameSize)
+Vec2 UI_NoviceGuideWnd::PlaceOfTarget() const
+{
+    const GuideTargetKind kind = KindOfGuideTarget(m_currentStep->TargetUI);
+    if (kind == GuideTargetKind::Widget) {
+        if (UIWidget* widget = m_targetUIObj->Get<UIWidget>(); widget && !widget->IsActive())
+            widget->UpdateAnchors(); // The layout passes over what is hidden.
+        return Object().ToLocal(m_targetUIObj->Position());
+    }
+    const WorldMapView* map = kind == GuideTargetKind::Building ? ShowingWorldMap() : nullptr;
+    if (map)
+        return GameHelper::TransformScreenPosToWidgetPos(map->GetCamera().WorldToScreen(m_targetUIObj->Position()));
+    const Camera* camera = kind == GuideTargetKind::StageObject ? StageCamera() : nullptr;
+    if (!camera)
+        return m_place;
+    const Vec2 seen(camera->WorldToViewport(m_targetUIObj->Position()));
+    return (glm::clamp(seen, 0.0f, 1.0f) - 0.5f) * GameHelper::GetWidgetSize();
+}
+
+void UI_NoviceGuideWnd::Place(const Vec2& target)
+{
+    m_place = target;
+    Vec2 middle = target;
+    if (m_cloneUIObj) {
+        m_cloneUIObj->SetLocalPosition(Vec3(target, 0));
+        middle += Vec2(m_cloneUIObj->Need<BoxCollider>().m_center);
+    } else {
+        m_buttonWorldMapBuilding->Object().SetLocalPosition(Vec3(target, 0));
+        HighlightBackground(*m_textureBackground, target, m_frameSize);
+    }
+    for (SceneObject* mark : {&*m_fingerLeftClick, &*m_fingerRightClick, &m_frameOfTarget->Object()})
+        mark->SetLocalPosition(Vec3(middle, 0));
+    if (m_currentStep->Type == overlay::TextAndFinger)
+        ResetText(middle);
+}
+
+void UI_NoviceGuideWnd::ResetText(const Vec2& place)
 {
     const overlay::BubblePlace& side = overlay::kBubblePlaces.at(static_cast<std::size_t>(m_currentStep->ContentSide));
     const Vec2 bubbleSize(m_spriteNearButton->m_width, m_spriteNearButton->m_height);
     m_spriteNearButton->Object().SetActive(true);
     m_spriteNearButton->Object().SetLocalPosition(
-        Vec3(place + (side.m_byFrame * frameSize + side.m_byBubble * bubbleSize) / 2.0f, 0));
+        Vec3(place + (side.m_byFrame * m_frameSize + side.m_byBubble * bubbleSize) / 2.0f, 0));
     m_labelNearButton->SetText(StepContent());
     for (int arrow = 0; arrow < m_triangles.size(); ++arrow)
         m_triangles[arrow].SetActive(arrow == side.m_arrow);
 }
 
-// The finger of a hint follows its target.
+/// What the guide points at may move: the window may be resized.
 void UI_NoviceGuideWnd::Update()
 {
-    if (!m_currentStep || m_currentStep->Type != overlay::FreeFinger)
+    if (!m_currentStep)
         return;
+    if (m_currentStep->Type == overlay::FreeFinger)
+        return FollowFreely();
+    if (m_frameSize == Vec2(0) || !m_targetUIObj)
+        return;
+    if (const Vec2 place = PlaceOfTarget(); place != m_place)
+        Place(place);
+}
+
+void UI_NoviceGuideWnd::FollowFreely()
+{
     WorldMapView* map = KindOfGuideTarget(m_currentStep->TargetUI) == GuideTargetKind::Building ? ShowingWorldMap() : nullptr;
     if (!m_targetUIObj && (m_targetUIObj = FindGuideTarget(m_currentStep->TargetUI))) {
         if (const WorldMapView::Building* building = map ? overlay::BuildingOf(*map, *m_targetUIObj) : nullptr)
@@ -298,9 +332,8 @@ void UI_NoviceGuideWnd::Update()
     if (!m_fingerRightClick->ActiveSelf())
         return;
     constexpr float kHandReach = 90; // The hand is mirrored where it would leave the screen on the right.
-    const Vec3 place = map ? GameHelper::TransformScreenPosToWidgetPos(overlay::OnMap(*map, *m_targetUIObj))
-                           : Object().ToLocal(m_targetUIObj->Position());
-    m_fingerRightClick->SetLocalPosition(place);
+    const Vec2 place = PlaceOfTarget();
+    m_fingerRightClick->SetLocalPosition(Vec3(place, 0));
     m_fingerRightClick->SetLocalScale({place.x + kHandReach > GameHelper::GetWidgetSize().x / 2 ? -1 : 1, 1, 1});
 }
 

@@ -50,9 +50,12 @@ private:
     void ShowFinger();
     void PointAtWidget(SceneObject& target);
     void PointAtBuilding(SceneObject& target);
-    void PointAtSceneObject(const Vec3& screenPoint, float side, Callback<SceneObject*> onTap);
-    void PointAt(const Vec2& place, const Vec2& frameSize);
-    void ResetText(const Vec2& place, const Vec2& frameSize);
+    void PointAtSceneObject(float side, Callback<SceneObject*> onTap);
+    void PointAt(const Vec2& frameSize);
+    Vec2 PlaceOfTarget() const; // From the screen's middle.
+    void Place(const Vec2& target);
+    void FollowFreely(); // The finger of a hint.
+    void ResetText(const Vec2& place);
     SceneObject& CloneTargetUI(SceneObject& target);
     std::string StepContent() const;
 
@@ -64,6 +67,8 @@ private:
 
     NoviceGuideConfig::StepRef m_currentStep;
     Ref<SceneObject> m_targetUIObj, m_cloneUIObj;
+    Vec2 m_frameSize{0}; // Of a target that the player shall tap, and 0 while there is none.
+    Vec2 m_place{0}; // Of the same target, when it was last pointed at.
     ImageSlot m_guider;
     Lifetime m_step; // It ends when the overlay is cleared.
 };

@@ -60,14 +60,26 @@ void UI_OptionalNoviceGuideWnd::ShowFingerInUI(const Item_t_novice_guide_premium
     const SceneObject* target = page.f_HightLight == 1 ? FindGuideTarget(page.f_TargetUI) : nullptr;
     if (page.f_HightLight == 1 && !target)
         Log::Error("!targetUIObj： {0}", std::string_view(page.f_TargetUI));
-    const UIWidget* widget = target ? target->Get<UIWidget>() : nullptr;
-    m_frameOfTarget->Object().SetActive(widget != nullptr);
-    if (!widget)
-        return HighlightBackground(*m_textureBackground, Vec2(0), Vec2(0));
-    const Vec2 place(Object().ToLocal(target->Position()));
+    m_target = target ? target->Get<UIWidget>() : nullptr;
+    m_frameOfTarget->Object().SetActive(bool(m_target));
+    if (m_target)
+        FollowTarget();
+    else
+        HighlightBackground(*m_textureBackground, Vec2(0), Vec2(0));
+}
+
+void UI_OptionalNoviceGuideWnd::FollowTarget()
+{
+    const Vec2 place(Object().ToLocal(m_target->Object().Position()));
     m_frameOfTarget->Object().SetLocalPosition(Vec3(place, 0));
-    m_frameOfTarget->SetSize(widget->m_width + kPageFramePadding, widget->m_height + kPageFramePadding);
+    m_frameOfTarget->SetSize(m_target->m_width + kPageFramePadding, m_target->m_height + kPageFramePadding);
     HighlightBackground(*m_textureBackground, place, Vec2(m_frameOfTarget->m_width, m_frameOfTarget->m_height));
+}
+
+void UI_OptionalNoviceGuideWnd::Update()
+{
+    if (m_target)
+        FollowTarget();
 }
 
 void UI_OptionalNoviceGuideWnd::OnClickFullScreenButton()
@@ -79,6 +91,7 @@ void UI_OptionalNoviceGuideWnd::OnClickFullScreenButton()
 void UI_OptionalNoviceGuideWnd::ClickClose()
 {
     m_Index = m_currentStep.size();
+    m_target = nullptr;
     m_frameOfTarget->Object().SetActive(false);
     HighlightBackground(*m_textureBackground, Vec2(0), Vec2(0));
     TweenPosition::Begin(*m_objDialog, kPageSlideSeconds, {m_TextPos.x, kPageStartY, 0});

@@ -30,16 +30,19 @@ public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnReadShow() override;
+    void Update() override;
 
 private:
     void StartStepDelay();
     void ShowFingerInUI(const Item_t_novice_guide_premium& page);
+    void FollowTarget();
     void OnClickFullScreenButton();
     void ClickClose();
 
     Pages m_currentStep;
     std::size_t m_Index = 0;
     Vec3 m_TextPos{0};
+    Ref<UIWidget> m_target; // Of the page, unless it speaks of no single thing.
 };
 
 } // namespace Modules::UI

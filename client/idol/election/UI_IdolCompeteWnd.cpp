@@ -1,5 +1,6 @@
 #include "client/idol/election/UI_IdolCompeteWnd.h"
 
+#include "client/assets/AssetItems.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/ElectionRules.h"
 #include "client/idol/rounds/Director_IdolCompete.h"
@@ -57,6 +58,7 @@ void UI_IdolCompeteWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_background.Clear();
+    m_refreshing.reset();
     for (int i = 0; i < m_signUpSongs.size(); ++i) {
         m_signUpSongs[i].Clean();
         m_competeSongs[i].Clean();
@@ -203,8 +205,7 @@ void UI_IdolCompeteWnd::OnGetCompeteMessageFinish()
     using enum IdolCompeteType;
     ClientIdol& idol = ClientIdol::Singleton();
     const IdolCompeteType now = idol.m_competeType;
-    if (std::exchange(idol.isDanceEndToCompetePanel, false)) {
-        m_refreshing.reset();
+    if (std::exchange(m_refreshing, nullptr)) {
         if (now == Compete || now == CompeteEnd)
             return ShowCompetePanel();
     }
@@ -223,7 +224,6 @@ void UI_IdolCompeteWnd::OnGetCompeteMessageFinish()
 void UI_IdolCompeteWnd::OnGetCompeteMessageFailed()
 {
     m_refreshing.reset();
-    ClientIdol::Singleton().isDanceEndToCompetePanel = false;
     TellKey("IdolGetCompeteMessageFailed", Tell::Tip);
     Close();
 }

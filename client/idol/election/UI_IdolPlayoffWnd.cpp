@@ -1,5 +1,6 @@
 #include "client/idol/election/UI_IdolPlayoffWnd.h"
 
+#include "client/assets/AssetItems.h"
 #include "client/idol/election/UI_IdolCompeteWnd.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/ElectionRules.h"
@@ -185,6 +186,7 @@ void UI_IdolPlayoffWnd::OnShowWnd(const UIWndData& wndData)
 void UI_IdolPlayoffWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
+    m_refreshing.reset();
     for (ImageSlot* slot : {&m_background, &m_leftLine, &m_rightLine})
         slot->Clear();
 }
@@ -196,7 +198,6 @@ void UI_IdolPlayoffWnd::RegisterMessage()
     Messenger::AddListener(Idol::msg_idolGetCompeteMessageFinish, {m_shown, this, &UI_IdolPlayoffWnd::OnGetCompeteMessageFinish});
     Messenger::AddListener(Idol::msg_idolGetCompeteMessageFailed, m_shown([this] {
         m_refreshing.reset();
-        ClientIdol::Singleton().isDanceEndToCompetePanel = false;
         TellKey("IdolGetCompeteMessageFailed", Tell::Tip);
         Close();
     }));
@@ -227,10 +228,8 @@ void UI_IdolPlayoffWnd::RefreshStartBtn()
 {
     ClientIdol& idol = ClientIdol::Singleton();
     const bool hasMatch = m_iconManager->IsHaveMatch();
-    if (idol.m_isCanCompete && !hasMatch) {
-        idol.SetCantCompete();
-        idol.cantCompeteHint = Localization::Get("IdolNoMatch");
-    }
+    if (idol.m_isCanCompete && !hasMatch)
+        idol.SetCantCompete("IdolNoMatch");
     m_canStart = ElectionRules::CanDancePlayoff();
     m_btnStart->SetSprite(m_canStart ? "new/bg_btn_1" : "new/s_sprite_1");
     m_labelCount->SetText(
@@ -248,10 +247,8 @@ void UI_IdolPlayoffWnd::OnStartPlayoffFinish(u32 code)
 void UI_IdolPlayoffWnd::OnGetCompeteMessageFinish()
 {
     ClientIdol& idol = ClientIdol::Singleton();
-    if (std::exchange(idol.isDanceEndToCompetePanel, false)) {
-        m_refreshing.reset();
+    if (std::exchange(m_refreshing, nullptr))
         return RefreshStartBtn();
-    }
     if (idol.m_competeType == SignUp || idol.m_competeType == Compete || idol.m_competeType == CompeteCancel)
         Close();
     else

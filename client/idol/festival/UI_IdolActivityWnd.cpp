@@ -82,6 +82,8 @@ void UI_IdolActivity_ExchargeItem::OnEnable()
 {
     Messenger::AddListener(MessengerEventDef::Str_GetActivityExchangeRewardSuccess,
         {ActiveLife(), this, &UI_IdolActivity_ExchargeItem::OnExchanged});
+    if (m_config) // What the player owns may have changed meanwhile.
+        RefreshUI();
 }
 
 std::string_view UI_IdolActivity_ExchargeItem::Rewards() const

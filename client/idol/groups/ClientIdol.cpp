@@ -58,6 +58,12 @@ void ClientIdol::RegisterMessage()
 
 void ClientIdol::RemoveMessage() { AppInterface::Requests<IdolRequests>().RemoveAllIdolRegisterMsg(); }
 
+void ClientIdol::SetWayBack(UIFlag window)
+{
+    isOtherSceneToIdolScene = window == UIFlag::ui_idol_combination;
+    isOtherSceneToIdolRoad = window == UIFlag::ui_idol_road;
+}
+
 /// The next login may be another player's, and the server tells everything anew.
 void ClientIdol::ClearData()
 {
@@ -67,9 +73,8 @@ void ClientIdol::ClearData()
 
 void ClientIdol::ReadRefreshPrices()
 {
-    constexpr i32 kRefreshPrices = 26; // A row of t_sundry.
     m_refreshExchangePrices.clear();
-    if (const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(kRefreshPrices)) {
+    if (const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(SundryType::IdolShopRefreshPrice)) {
         m_refreshExchangePrices = ReadNumbers<u32>(row->f_Value, "|");
         m_refreshCurrencyType = row->f_CurrencyType;
     }

@@ -27,6 +27,7 @@ struct GameMsg_S2C_Idol_WorshipRes;
 } // namespace GMClient
 
 enum class MallCurrencyType : int;
+enum class UIFlag : int;
 struct Item_t_idolroad_chapter;
 struct Item_t_teambattle_reward;
 
@@ -41,7 +42,7 @@ namespace ClientData {
 
 class OtherPlayerInfo;
 
-/// What the client knows of the idols.
+/// What the client knows of the idols. Everybody reads it, and ClientIdol alone changes it.
 struct IdolState {
     // The player and the group
     Shared<ClientIdolRoleInfo> m_roleInfo; // Null before the server has told it.
@@ -55,8 +56,7 @@ struct IdolState {
     bool m_isBeRemovedGroup = false, m_isGroupDismiss = false; // It happened in a round or in an idol room, which tells it later.
     bool isIncludeMineWithGetGroup = true; // The next list of groups contains the player's own.
 
-    // Where the way from a round leads: set by its end, cleared by the windows.
-    bool isOtherSceneToIdolScene = false, isDanceEndToCompetePanel = false, isOtherSceneToIdolRoad = false;
+    bool isOtherSceneToIdolScene = false, isOtherSceneToIdolRoad = false; // After a dance the player returns there.
 
     // The weekly election
     EIdolBattleStage m_competeStage{},
@@ -73,8 +73,10 @@ struct IdolState {
     bool m_isCompeteNotFinish = false; // It may dance, and has not danced every song yet.
     bool m_isGetCompeteMessage = false; // The election's state is known, and its countdown is watched.
     u32 m_refreshCount = 0; // Frames since the countdown was looked at.
+    bool isDanceEndToCompetePanel = false; // The group has danced, so the election is asked for again.
     IdolBattleDebuff battleDebuff;
-    bool isEnterSignUpWnd = false, isEnterCompeteWnd = false; // The player has been shown the window.
+    bool isEnterSignUpWnd = false; // The player has seen that groups can sign up.
+    bool isEnterCompeteWnd = false; // The player waits for the election's state, to go there.
 
     // Notices, the shop and the throne
     std::vector<IdolNotice> CurrNoticeList; // The highest id comes first.
@@ -173,6 +175,7 @@ public:
     // These raise the wait mask until the answer comes, which an event passes on.
     void SendMsgCreateGroup(const std::string& groupName);
     void SendMsgGetGroupList(u16 pageNum, EIdolGroupSearchType type);
+    void BrowseGroups(bool isIncludeMine); // Begins a new list, which the requests for its further pages go on with.
     void SendMsgApplyGroup(u32 groupId);
     void SendMsgAutoApplyGroup();
     void SendMsgCancelApplyGroup(u32 groupId);
@@ -188,6 +191,8 @@ public:
     static void SendMsgChangeGroupLogo(bool isCustom); // It has no answer.
 
     void ClearGroupMessage(); // After the player has left the group.
+    /// Remembers the group's window or that of the idol road, which opens when the player is back in the city, or neither.
+    void SetWayBack(UIFlag window);
 
     // ---- How the members look
 
@@ -205,6 +210,9 @@ public:
     // ---- The election (IdolElection.cpp)
 
     void SendMsgGetCompeteMessage();
+    void EnterElection(); // Asks for it because the player wants to go there.
+    void SetDanceEnd() { isDanceEndToCompetePanel = true; }
+    void NoteSignUpSeen() { isEnterSignUpWnd = true; }
     void SendMsgSignUpCompeteMessage();
     void SendMsgStartCompeteMessage(u32 musicId);
     void SendMsgStartPlayoffMessage();
@@ -220,7 +228,7 @@ public:
     static Rows<Item_t_teambattle_reward> GetRewardPreviewList(IdolCompeteType type);
     bool IsConsecutiveWin(u32 idolID, std::string& iconName) const;
     void ShowDebuffTipsUI(u32 idolID) const;
-    void SetCantCompete() { m_isCompeteNotFinish = m_isCanCompete = false; }
+    void SetCantCompete(std::string_view reason); // The key of a text.
     static std::string GetPlayoffDanceStartAnimationName(i32 allCount, i32 index);
     bool IsShowCompeteRedPoint() const;
 
@@ -234,6 +242,8 @@ public:
     void SendMsgExchange(u16 exchangeID);
     void SendMsgGetThroneChampionInfo();
     void SendMsgWorshipChampion(u32 roleId);
+    void SetTargetScore(i64 score) { targetScore = score; }
+    void SetNoticeScore(i64 score) { noticeScore = score; }
 
     i32 CurrNoticeCount() const { return static_cast<i32>(CurrNoticeList.size()); }
     bool HadGotAllNoticeReward() const; // Despite its name: whether more rewards can be had today.
@@ -251,6 +261,7 @@ public:
     // ---- The idol road (IdolRoad.cpp)
 
     void SendMsgIdolEnterRoom(u32 m_nEventID);
+    void SetRoadEvent(u32 eventID) { CurIdolRoadEventID = eventID; } // For a room to which somebody invites the player.
     void SendMsgIdolStartDance();
     void SendMsgUseIdolEventSpeedUp(u32 itemID, u32 eventID);
     void SendMsgIdolRoadReward(u32 chapter, u32 finishedEvents);
@@ -282,6 +293,7 @@ private:
     void AddOwnLook();
     void GetOtherPlayerInfoByIdRes(const Shared<OtherPlayerInfo>& otherInfo);
     void OnGetCompeteMessageResultHandle(const GameMsg_S2C_Idol_BattleInfoRes& reply);
+    bool TakeElection(const GameMsg_S2C_Idol_BattleInfoRes& reply);
     void TakePlayoffGroups(const std::vector<IdolBattleGroupStage>& bracket);
     std::string_view ReasonNotToCompete() const;
     void RegisterRoad();

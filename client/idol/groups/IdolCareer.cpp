@@ -138,6 +138,7 @@ void ClientIdol::OnExchangeResHandle(const GameMsg_S2C_Idol_ExchangeItemRes& rep
 
 void ClientIdol::SendMsgGetThroneChampionInfo()
 {
+    throneInfo = nullptr;
     AppInterface::Requests<IdolRequests>().SendMsg_Idol_ChampionInfo(
         {}, Masked(m_life, [this](const GameMsg_S2C_Idol_ChampionInfoRes& reply) {
             throneInfo = MakeShared<IdolThroneInfo>(reply);

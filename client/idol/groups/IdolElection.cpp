@@ -91,6 +91,12 @@ void ClientIdol::SendMsgGetCompeteMessage()
         {}, {this, &ClientIdol::OnGetCompeteMessageResultHandle});
 }
 
+void ClientIdol::EnterElection()
+{
+    isEnterCompeteWnd = true;
+    SendMsgGetCompeteMessage();
+}
+
 void ClientIdol::SendMsgSignUpCompeteMessage()
 {
     AppInterface::Requests<IdolRequests>().SendMsg_Idol_SignUpCompete(
@@ -158,19 +164,25 @@ bool ClientIdol::isEndTimeTrue() const { return i64{m_endTime} >= ServerClock::S
 
 void ClientIdol::OnGetCompeteMessageResultHandle(const GameMsg_S2C_Idol_BattleInfoRes& reply)
 {
+    isDanceEndToCompetePanel = false;
+    Messenger::Broadcast(TakeElection(reply) ? msg_idolGetCompeteMessageFinish : msg_idolGetCompeteMessageFailed);
+    isEnterCompeteWnd = false;
+}
+
+/// Returns false if the reply tells of a stage that is over.
+bool ClientIdol::TakeElection(const GameMsg_S2C_Idol_BattleInfoRes& reply)
+{
     battleDebuff = reply.m_debuff;
     m_competeStage = reply.currentStage;
     m_isCompeteNotFinish = false;
     m_endTime = reply.endTime;
     if (!isEndTimeTrue()) {
         m_competeType = IdolCompeteType::Error;
-        m_isGetCompeteMessage = false;
-        return Messenger::Broadcast(msg_idolGetCompeteMessageFailed);
+        return m_isGetCompeteMessage = false;
     }
     if (m_competeStage != EIdolBattleStage_Apply && reply.groupRankDic.empty()) {
         m_competeType = IdolCompeteType::CompeteCancel;
-        m_isGetCompeteMessage = true;
-        return Messenger::Broadcast(msg_idolGetCompeteMessageFinish);
+        return m_isGetCompeteMessage = true;
     }
     m_competeType = BattleStage2CompeteType(reply.preStage, reply.currentStage);
     m_isJoinCompete = reply.isJoin;
@@ -195,8 +207,13 @@ void ClientIdol::OnGetCompeteMessageResultHandle(const GameMsg_S2C_Idol_BattleIn
     cantCompeteHint = reason.empty() ? std::string() : Localization::Get(reason);
     m_isCompeteNotFinish =
         m_isCanCompete && std::ranges::any_of(m_competeMusicList, [](const auto& song) { return !song.isFinish(); });
-    m_isGetCompeteMessage = true;
-    Messenger::Broadcast(msg_idolGetCompeteMessageFinish);
+    return m_isGetCompeteMessage = true;
+}
+
+void ClientIdol::SetCantCompete(std::string_view reason)
+{
+    m_isCompeteNotFinish = m_isCanCompete = false;
+    cantCompeteHint = Localization::Get(reason);
 }
 
 void ClientIdol::TakePlayoffGroups(const std::vector<IdolBattleGroupStage>& bracket)

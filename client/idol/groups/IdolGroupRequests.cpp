@@ -32,6 +32,12 @@ void ClientIdol::SendMsgGetGroupList(u16 pageNum, EIdolGroupSearchType type)
         }));
 }
 
+void ClientIdol::BrowseGroups(bool isIncludeMine)
+{
+    isIncludeMineWithGetGroup = isIncludeMine;
+    SendMsgGetGroupList(0, EIdolGroupSearchType::EIdolGroupSearchType_All);
+}
+
 void ClientIdol::SendMsgApplyGroup(u32 groupId)
 {
     GameMsg_C2S_Idol_Apply msg;

@@ -1,5 +1,6 @@
 #include "client/idol/home/IdolGroupPanels.h"
 
+#include "client/config/SystemConfigTable.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
@@ -89,8 +90,7 @@ void UI_IdolEditCtrl::Awake()
 
 void UI_IdolEditCtrl::Show()
 {
-    constexpr u32 kRenamePrice = 122;
-    m_price = IdolPrice::Of(kRenamePrice);
+    m_price = IdolPrice::Of(SystemSetting::kIdolGroupRenamePrice);
     m_gemCost->SetActive(m_price.m_showsGems);
     priceGemLbl->SetText(std::to_string(m_price.m_gems));
     pricePtLbl->SetText(std::to_string(m_price.m_points));

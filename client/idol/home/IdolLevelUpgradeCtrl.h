@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/Core.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"

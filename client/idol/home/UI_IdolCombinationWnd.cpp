@@ -54,7 +54,7 @@ void UI_IdolCombinationWnd::InitWndOnAwake()
 void UI_IdolCombinationWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    ClientIdol::Singleton().isOtherSceneToIdolScene = false;
+    ClientIdol::Singleton().SetWayBack(UIFlag::none);
     idolEditCtrl->Hide();
     idolApplyCtrl->Hide();
     GUIModule& gui = AppInterface::GetGUIModule();
@@ -97,8 +97,10 @@ void UI_IdolCombinationWnd::RegisterMessage()
     Messenger::AddListener(Idol::msg_idolQuitGroupFinish, m_shown([this](u32 code) { OnLeft(code, "IdolQuitGroupSuccess"); }));
     Messenger::AddListener(
         Idol::msg_idolDismissGroupFinish, m_shown([this](u32 code) { OnLeft(code, "IdolDismissGroupSuccess"); }));
-    Messenger::AddListener(Idol::MsgGetExchangeListRes,
-        m_shown([] { UIManager::Open(UIFlag::ui_idol_exchange, {.previous = UIFlag::ui_idol_combination}); }));
+    Messenger::AddListener(Idol::MsgGetExchangeListRes, m_shown([] {
+        if (!UIManager::IsUIShowing(UIFlag::ui_idol_exchange)) // The open shop asks again when the day changes.
+            UIManager::Open(UIFlag::ui_idol_exchange, {.previous = UIFlag::ui_idol_combination});
+    }));
 }
 
 std::vector<ILittleRedPoint*> UI_IdolCombinationWnd::GetLittleRedPoint()
@@ -220,12 +222,7 @@ void UI_IdolCombinationWnd::OnClickClose()
         scene->OnClose();
 }
 
-void UI_IdolCombinationWnd::OnClickListBtn()
-{
-    ClientIdol& idol = ClientIdol::Singleton();
-    idol.isIncludeMineWithGetGroup = false;
-    idol.SendMsgGetGroupList(0, EIdolGroupSearchType::EIdolGroupSearchType_All);
-}
+void UI_IdolCombinationWnd::OnClickListBtn() { ClientIdol::Singleton().BrowseGroups(false); }
 
 void UI_IdolCombinationWnd::ShowGroupListWnd(u16 page, const std::vector<IdolGroupListInfo>& list)
 {

@@ -51,12 +51,7 @@ void UI_IdolEntryWnd::RegisterMessage()
     Messenger::AddListener(ClientIdol::msg_idolJoinApplyGroupFinish, {m_shown, this, &UI_IdolEntryWnd::Close});
 }
 
-void UI_IdolEntryWnd::OnClickGetGroupList()
-{
-    ClientIdol& idol = ClientIdol::Singleton();
-    idol.isIncludeMineWithGetGroup = true;
-    idol.SendMsgGetGroupList(0, EIdolGroupSearchType::EIdolGroupSearchType_All);
-}
+void UI_IdolEntryWnd::OnClickGetGroupList() { ClientIdol::Singleton().BrowseGroups(true); }
 
 void UI_IdolEntryWnd::ShowGroupListWnd(u16 page, const std::vector<IdolGroupListInfo>& list)
 {
@@ -67,8 +62,7 @@ void UI_IdolEntryWnd::ShowGroupListWnd(u16 page, const std::vector<IdolGroupList
 
 void UI_IdolEntryWnd::OnClickCreateDialog()
 {
-    constexpr u32 kFoundingPrice = 121;
-    m_price = IdolPrice::Of(kFoundingPrice);
+    m_price = IdolPrice::Of(SystemSetting::kIdolGroupPrice);
     m_gem->SetActive(m_price.m_showsGems);
     m_labelCreatePriceGem->SetText(std::to_string(m_price.m_gems));
     m_labelCreatePricePt->SetText(std::to_string(m_price.m_points));

@@ -199,7 +199,7 @@ void UI_IdolAnnunciateWnd::RefreshNoticeInfoByIndex()
     lblDesc->SetText(row->f_NoticeText());
     lblCount->SetText(Format(Localization::Get("IdolNoticeNeedPlayer"), row->f_PeopleNum));
     lblSong->SetText(Format(Localization::Get("《{0}》"), song ? song->f_Name() : std::string()));
-    ClientIdol::Singleton().targetScore = TargetOf(*row);
+    ClientIdol::Singleton().SetTargetScore(TargetOf(*row));
     lblTarget->SetText(Format("{0}{1}", Localization::Get("打Call数: "), ClientIdol::Singleton().targetScore));
 
     const std::vector<RewardItemElem> rewards = RewardsOf(*row);

@@ -89,7 +89,7 @@ void UI_IdolRoad::InitWndOnAwake()
 void UI_IdolRoad::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    ClientIdol::Singleton().isOtherSceneToIdolRoad = false;
+    ClientIdol::Singleton().SetWayBack(UIFlag::none);
     refreshIdolRoad(m_config);
     RedPoint->SetActive(ClientIdol::isHaveDoneAll(true, m_hasDoneAllEvent));
 }

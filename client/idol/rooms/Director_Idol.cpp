@@ -37,7 +37,7 @@ void GoToNotices() { UIManager::Open(UIFlag::ui_idol_annunciate); }
 template <UIFlag window>
 void GoToElection()
 {
-    ClientIdol::Singleton().isDanceEndToCompetePanel = true;
+    ClientIdol::Singleton().SetDanceEnd();
     UIManager::Open(UIFlag::ui_bulim_gather, {.previous = UIFlag::ui_world});
     UIManager::Open(window, {.previous = UIFlag::ui_bulim_gather});
 }
@@ -118,10 +118,10 @@ void ReturnToIdols()
         Modules::UI::TellText(Format(Localization::Get(key), PlainText(idol.m_groupInfo->groupName)), Modules::UI::Tell::Box);
         idol.ClearGroupMessage();
     }
-    const bool toGroup = std::exchange(idol.isOtherSceneToIdolScene, false);
-    const bool toRoad = std::exchange(idol.isOtherSceneToIdolRoad, false);
-    const UIFlag window = toGroup ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road;
-    if ((toGroup || toRoad) && idol.IsHadGroup() && Modules::UI::HasWindow(window))
+    const bool isExpected = idol.isOtherSceneToIdolScene || idol.isOtherSceneToIdolRoad;
+    const UIFlag window = idol.isOtherSceneToIdolScene ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road;
+    idol.SetWayBack(UIFlag::none);
+    if (isExpected && idol.IsHadGroup() && Modules::UI::HasWindow(window))
         UIManager::Open(window, {.data = Modules::UI::ExtendIdolCombinationWnd{UIFlag::ui_world}, .previous = UIFlag::ui_world});
 }
 

@@ -55,12 +55,9 @@ ROOM(IdolNoticeRoom, IdolNoticeRoom)
 struct IdolPlayoffRoom : IdolRoom {
     IdolPlayoffRoom() : IdolRoom(eRoomModel::IdolPlayoffRoom)
     {
-        ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-        for (const ClientIdolMusicInfo& song : ClientIdol::Singleton().m_competeMusicList) {
-            room.chooseSongId = song.musicId;
-            room.chooseGameMode = static_cast<eDanceGameMode>(song.mode);
-            room.chooseGameLevel = static_cast<SongLevel>(song.level);
-        }
+        for (const ClientIdolMusicInfo& song : ClientIdol::Singleton().m_competeMusicList)
+            ClientRoom::Singleton().SetDance(
+                song.musicId, static_cast<SongLevel>(song.level), static_cast<eDanceGameMode>(song.mode));
     }
 };
 ROOM(IdolPlayoffRoom, IdolPlayoffRoom)

@@ -13,17 +13,18 @@ void Director_IdolCompete::Enter()
 {
     Director_OfflineRoom::Enter();
     ClientRoom& rooms = ClientRoom::Singleton();
-    ClientRoomInfo& room = rooms.CurrRoomInfo();
+    const ClientRoomInfo& room = rooms.CurrRoomInfo();
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(room.chooseSceneId);
     const Shared<RoomPlayerData> self = rooms.GetSelfRoomData();
     Dance::DanceParameter param;
     param.MusicID = room.chooseSongId;
     param.StageName = scene ? std::string(scene->f_Resources) : std::string(); // Without a stage the round ends with a message.
     param.CameraEffects = scene ? scene->f_CameraEffects : 0;
-    param.gameType = rooms.currDanceGameType = eDanceGameType::IdolCompete;
+    param.gameType = eDanceGameType::IdolCompete;
     param.difficulty = static_cast<i32>(room.chooseGameLevel);
     param.DancePlayerDataList = {self};
-    room.meInfo = self;
+    rooms.SetSelf(self);
+    rooms.EnterDance(param.gameType);
     AudioManager::Stop(eAudioChannel::BGM);
     AppInterface::GetDanceModule().StartDance(room.chooseGameMode, param);
 }
@@ -32,7 +33,7 @@ void Director_IdolCompete::Exit()
 {
     Director_OfflineRoom::Exit();
     AppInterface::GetDanceModule().DropDance();
-    ClientRoom::Singleton().CurrRoomInfo().meInfo = nullptr;
+    ClientRoom::Singleton().SetSelf(nullptr);
 }
 
 } // namespace Quovella

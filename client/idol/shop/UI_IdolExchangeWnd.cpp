@@ -10,6 +10,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientGoodsData.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/Purse.h"
 #include "client/player/record/RoleInfoData.h"
@@ -129,7 +130,9 @@ void UI_IdolExchangeWnd::OnHideWnd()
 void UI_IdolExchangeWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientIdol::MsgExchangeRes, {m_shown, this, &UI_IdolExchangeWnd::OnExchanged});
-    Messenger::AddListener(ClientIdol::MsgExchangeRefreshRes, {m_shown, this, &UI_IdolExchangeWnd::RefreshUI});
+    for (const Event<>& event : {ClientIdol::MsgExchangeRefreshRes, ClientIdol::MsgGetExchangeListRes})
+        Messenger::AddListener(event, {m_shown, this, &UI_IdolExchangeWnd::RefreshUI});
+    Messenger::AddListener(OnNewDay, m_shown([] { ClientIdol::Singleton().SendMsgGetExchangeInfo(); }));
 }
 
 void UI_IdolExchangeWnd::RefreshUI()

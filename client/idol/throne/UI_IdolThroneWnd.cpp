@@ -81,7 +81,6 @@ Task<> UI_IdolThroneWnd::InitData()
 {
     constexpr double kPatience = 10;
     ClientIdol& idol = ClientIdol::Singleton();
-    idol.throneInfo = nullptr;
     idol.SendMsgGetThroneChampionInfo();
     const double deadline = Clock::SinceStart() + kPatience;
     co_await Until([&] { return idol.throneInfo || Clock::SinceStart() > deadline; });

@@ -173,7 +173,6 @@ private:
     const ItemList& StacksOf(u32 itemID) const;
     void OnGiftLimits(const GameMsg_S2C_Item_SyncGiftOpenLimit& msg);
     void OnHandbookSync(const GameMsg_S2C_Item_SyncFinishHandbook& msg);
-    bool IsClaimed(const Item_t_Illustratedhandbook& entry) const;
 
     OrderedMap<i64, Shared<ClientItemData>> m_dicAllItems;
     std::map<u32, ItemList> m_dicItemTypes; // The stacks of each item, in the order of their arrival.

@@ -101,14 +101,16 @@ void UI_CommonCurrency::OnEnable()
         {m_Label_IdolEnergy, IdolEnergyLeft, ClientPlayer::Str_OnRefreshIdolEnergyHandle, kPlain},
         {m_Label_FishMeat, InBag<FishMeat>, ClientItem::Str_OnRefreshFishMeat},
     };
+    m_refreshes.clear();
     for (const Counter& counter : counters) {
         if (!counter.m_label)
             continue;
-        const auto refresh = [counter] {
+        const Callback<> refresh = ActiveLife()([counter] {
             const u32 value = counter.m_value();
             counter.m_label->SetText(counter.m_isPlain ? std::to_string(value) : CommonFunc::GetCurrencyStrNumb(value));
-        };
-        Messenger::AddListener(counter.m_changed, ActiveLife()(refresh));
+        });
+        Messenger::AddListener(counter.m_changed, refresh);
+        m_refreshes.push_back(refresh);
         refresh();
     }
     Messenger::AddListener(ClientPlayer::Str_OnRefreshAptHandle, {ActiveLife(), this, &UI_CommonCurrency::RefreshCountDown});
@@ -120,6 +122,13 @@ void UI_CommonCurrency::OnEnable()
     };
     follow(MessengerEventDef::TopSideCurrency_PtStatus, HolderOf(m_Label_PT));
     follow(MessengerEventDef::TopSideCurrency_DanceGroypCoinStatus, HolderOf(m_Label_DanceGroupCoin));
+}
+
+/// The short form of a large number has the language's own unit.
+void UI_CommonCurrency::OnLanguageSwitched()
+{
+    for (const Callback<>& refresh : m_refreshes)
+        refresh();
 }
 
 void UI_CommonCurrency::RefreshCountDown()

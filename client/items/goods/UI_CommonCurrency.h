@@ -1,13 +1,14 @@
 #pragma once
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UISprite.h"
 
 namespace Modules::UI {
 
 /// The bar of currencies at the top of a window. It keeps the counters of its layout up to date while it is active, so the
 /// window needs no code for it. The kit parts are <currencies> and <counter>.
-class UI_CommonCurrency : public Component {
+class UI_CommonCurrency : public Component, public LanguageFollower {
     WIDGET(UILabel, m_Label_Gem);
     WIDGET(SceneObject, m_BtnBuyGem);
     OPTIONAL_WIDGET(UILabel, m_Label_Gold);
@@ -45,6 +46,7 @@ class UI_CommonCurrency : public Component {
 public:
     void Awake() override;
     void OnEnable() override;
+    void OnLanguageSwitched() override;
     void Start() override { RefreshCountDown(); } // The countdown wakes after the bar is first enabled.
 
     // These return null when the layout lacks the counter or the widget.
@@ -69,6 +71,7 @@ private:
     static SceneObject* HolderOf(const Ref<UILabel>& label) { return label ? label->Object().Parent() : nullptr; }
     void RefreshCountDown();
 
+    std::vector<Callback<>> m_refreshes; // One for each counter.
     EffectSlot m_goldEffect, m_diamondEffect, m_couponEffect;
 };
 

@@ -120,7 +120,7 @@ void UI_ItemRewardWnd::OfferShare(const std::vector<RewardItemElem>& rewards)
     m_isShowingShare = (previous == UIFlag::ui_wishingwell || previous == UIFlag::ui_constellation_inject_sand) &&
                        std::ranges::any_of(rewards, isWorthSharing);
     if (m_isShowingShare)
-        UI_CommonShareWnd::CreateUI(UIID());
+        UI_CommonShareWnd::CreateUI(m_shown, UIID());
 }
 
 void UI_ItemRewardWnd::OnClickBtnOK()

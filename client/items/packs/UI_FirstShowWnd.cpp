@@ -72,6 +72,14 @@ void UI_FirstShowWnd::OnShowWnd(const UIWndData& wndData)
     ViewWorn(*txCtrl, PreviewHolder::Look::Items(showParam->firstShowIDs));
 }
 
+/// What was received lies above, whichever of the two windows has loaded first.
+void UI_FirstShowWnd::OnReadShow()
+{
+    QVNormalWnd::OnReadShow();
+    if (UIWndBase* received = UIManager::GetUIWnd(UIFlag::ui_item_reward))
+        FixDepth(received->Object(), UIFlag::ui_item_reward);
+}
+
 Task<> UI_FirstShowWnd::FlyNewPieces()
 {
     co_await Until([] { return !UIManager::GetUIWnd(UIFlag::ui_item_reward); }); // That window would hide the flights.

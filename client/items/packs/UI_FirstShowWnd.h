@@ -44,6 +44,7 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnReadShow() override;
 
 private:
     void OnClickRide();

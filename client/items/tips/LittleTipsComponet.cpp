@@ -49,20 +49,31 @@ void LittleTipsComponet::Start()
     UIEventListener::Get(Object()).m_onPress.Add({this, &LittleTipsComponet::OnPressIcon});
 }
 
-void LittleTipsComponet::OnPressIcon(SceneObject* pressed, bool isDown)
+void LittleTipsComponet::OnPressIcon(SceneObject* /*pressed*/, bool isDown)
 {
-    if (!isDown) {
+    if (isDown)
+        ShowTips();
+    else
         HideTips();
-        return;
-    }
-    const Camera* camera = UITouches::CameraForLayer(pressed->Layer());
+}
+
+void LittleTipsComponet::ShowTips()
+{
+    const SceneObject& icon = Icon();
+    const Camera* camera = UITouches::CameraForLayer(icon.Layer());
     if (!camera)
         return;
-    const SceneObject& icon = m_SpriteIcon ? m_SpriteIcon->Object() : *pressed;
-    const Vec3 place = camera->ScreenToWorld(camera->WorldToScreen(icon.Position()) + m_Offset);
-    m_isPressed = true;
+    m_shownAt = icon.Position();
+    const Vec3 place = camera->ScreenToWorld(camera->WorldToScreen(*m_shownAt) + m_Offset);
     Messenger::Broadcast(
         MessengerEventDef::ShowLittleTips, m_SpriteIcon.Get(), Localization::Get(m_Title), Localization::Get(m_Tips), place);
+}
+
+/// The window may be resized while the finger rests on the icon.
+void LittleTipsComponet::Update()
+{
+    if (m_shownAt && *m_shownAt != Icon().Position())
+        ShowTips();
 }
 
 /// An icon that goes while the finger rests on it hears of no release.
@@ -70,6 +81,6 @@ void LittleTipsComponet::OnDisable() { HideTips(); }
 
 void LittleTipsComponet::HideTips()
 {
-    if (std::exchange(m_isPressed, false))
+    if (std::exchange(m_shownAt, std::nullopt))
         Messenger::Broadcast(MessengerEventDef::HideLittleTips);
 }

@@ -18,11 +18,14 @@ public:
     void AutoAdd();
 
     void Start() override;
+    void Update() override;
     void OnDisable() override;
 
 private:
-    void OnPressIcon(SceneObject* icon, bool isDown);
+    const SceneObject& Icon() const { return m_SpriteIcon ? m_SpriteIcon->Object() : Object(); }
+    void OnPressIcon(SceneObject* pressed, bool isDown);
+    void ShowTips();
     void HideTips();
 
-    bool m_isPressed = false;
+    std::optional<Vec3> m_shownAt; // The icon's place, while a finger rests on it.
 };

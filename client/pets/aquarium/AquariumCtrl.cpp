@@ -7,8 +7,9 @@
 #include "client/pets/fishing/ClientFish.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
-#include "engine/draw/Screen.h"
+#include "client/ui/widgets/ScreenPicture.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UIRoot.h"
@@ -52,7 +53,7 @@ void AquariumCtrl::Show(const OrderedMap<i64, FishInfo>& fish, u32 ownerID, Call
 /// The camera sees nothing but the fish. Their places are those of the interface.
 void AquariumCtrl::OpenCamera()
 {
-    constexpr float kDepth = 8, kLeastRows = 720, kMostRows = 1080;
+    constexpr float kDepth = 8;
     m_FishCamera = &SceneObject::Create("FishCamera", m_FishsContent.Get()).Add<Camera>();
     m_FishCamera->m_isOrthographic = true;
     m_FishCamera->m_size = 1; // The root shows two units of the world from the top to the bottom.
@@ -61,11 +62,7 @@ void AquariumCtrl::OpenCamera()
     m_FishCamera->m_order = -2;
     m_FishCamera->m_background = {0, 0, 0, 0};
     m_FishCamera->m_layers = LayerMask({CameraLayer::UIModel});
-    const float rows = std::clamp(Screen::Size().y, kLeastRows, kMostRows);
-    m_FishCamera->SetTarget(
-        Texture::Target(static_cast<int>(std::round(rows * AquariumDef::ScreenRate())), static_cast<int>(rows)));
-    m_FishCamera->Target()->SetSamples(2);
-    m_ShowTexture->SetTexture(m_FishCamera->Target());
+    m_FishCamera->Object().Add<ScreenPicture>().ShowOn(*m_ShowTexture);
 }
 
 void AquariumCtrl::OnDispose()
@@ -143,14 +140,15 @@ void AquariumCtrl::UpdateGifts()
 
 void AquariumCtrl::Update()
 {
-    constexpr float kBottom = -360, kSinking = 0.5f; // In units of the world for each second.
+    constexpr float kSinking = 0.5f; // In units of the world for each second.
+    const float bottom = -GameHelper::GetWidgetSize().y / 2;
     if (m_clickTime < feedCD)
         m_feedFill->SetFillAmount((m_clickTime += Clock::Delta()) / feedCD);
     for (const Ref<SceneObject>& food : m_foodObjs) {
         if (!food)
             continue;
         food->SetLocalPosition(food->LocalPosition() - Vec3(0, kSinking * Clock::Delta() / UIRoot::Current()->WorldUnit(), 0));
-        if (food->LocalPosition().y < kBottom)
+        if (food->LocalPosition().y < bottom)
             Destroy(food.Get());
     }
     std::erase_if(m_foodObjs, [](const Ref<SceneObject>& food) { return !food; });
@@ -182,7 +180,7 @@ void AquariumCtrl::AddFoodRes(u32 ownerID)
 /// The food falls above the hungriest fish.
 Vec3 AquariumCtrl::GetFoodStartPos() const
 {
-    constexpr float kStart = 460;
+    constexpr float kAboveScreen = 100;
     u32 least = 200;
     float x = 0;
     for (const Ref<AquariumFishCtrl>& fish : m_allFishObj)
@@ -190,7 +188,7 @@ Vec3 AquariumCtrl::GetFoodStartPos() const
             least = fish->fishInfo.m_nHungary;
             x = fish->Pos().x;
         }
-    return {x, kStart, 0};
+    return {x, GameHelper::GetWidgetSize().y / 2 + kAboveScreen, 0};
 }
 
 void AquariumCtrl::HaveEat(SceneObject& food, i64 fishID)

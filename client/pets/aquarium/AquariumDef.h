@@ -5,8 +5,8 @@
 struct AquariumDef {
     static constexpr float fishOutTime = 8; // So many seconds after the cast an unanswered fish is gone.
 
-    /// The screen's width by its height.
-    static float ScreenRate();
+    /// The fish swim around the screen's middle, so far to each side.
+    static Vec2 HalfTank();
 };
 
 /// The clips of the fish.

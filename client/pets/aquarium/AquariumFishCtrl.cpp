@@ -6,9 +6,9 @@
 #include "client/pets/aquarium/AquariumCtrl.h"
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/aquarium/UI_Aquarium_FishOpObj.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
-#include "engine/draw/Screen.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Template.h"
@@ -17,17 +17,16 @@ COMPONENT(AquariumFishCtrl)
 
 namespace {
 
-constexpr float kTop = 260, kRimX = 100; // The fish keep so far from the sides.
 constexpr float kScale = 150;
 constexpr float kReach = 400; // They notice food so near.
 constexpr float kMouth = 3;
 
 } // namespace
 
-/* static */ float AquariumDef::ScreenRate()
+/* static */ Vec2 AquariumDef::HalfTank()
 {
-    const Vec2 screen = Screen::Size();
-    return screen.y > 0 ? screen.x / screen.y : 16.0f / 9;
+    constexpr float kRim = 100;
+    return GameHelper::GetWidgetSize() / 2.0f - kRim;
 }
 
 AquariumFishCtrl::AquariumFishCtrl() = default;
@@ -37,9 +36,9 @@ AquariumFishCtrl::~AquariumFishCtrl() = default;
 
 Vec3 AquariumFishCtrl::RandomPlace()
 {
-    const i32 side = static_cast<i32>(AquariumDef::ScreenRate() * 360 - kRimX), top = static_cast<i32>(kTop);
-    const i32 x = Random::Range(-side, side);
-    return {x, Random::Range(-top, top), 0};
+    const glm::ivec2 half(AquariumDef::HalfTank());
+    const i32 x = Random::Range(-half.x, half.x);
+    return {x, Random::Range(-half.y, half.y), 0};
 }
 
 void AquariumFishCtrl::Init(AquariumCtrl& tank, const FishInfo& info, Callback<> onLoaded)
@@ -164,7 +163,7 @@ void AquariumFishCtrl::FindFood()
         return;
     }
     for (const Ref<SceneObject>& food : foods) {
-        if (!food || food->LocalPosition().y > kTop)
+        if (!food || food->LocalPosition().y > AquariumDef::HalfTank().y)
             continue;
         m_distance = glm::distance(food->LocalPosition(), Pos());
         if (m_distance < kReach && (!m_foodObj || m_distance < glm::distance(m_foodObj->LocalPosition(), Pos()))) {

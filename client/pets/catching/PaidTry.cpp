@@ -1,6 +1,5 @@
 #include "client/pets/catching/PaidTry.h"
 
-#include "client/config/items/ItemTables.h"
 #include "client/pets/catching/SpiritPrompts.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/GemPayment.h"
@@ -23,12 +22,12 @@ void PayWithGems(const TryPrice& price, const Callback<>& goOn, const Callback<>
 
 } // namespace
 
-TryPrice::TryPrice(u32 sundryRow, i32 paidTries)
+TryPrice::TryPrice(SundryType type, i32 paidTries)
 {
-    const Row<Item_t_sundry> row = Config_t_sundry::Singleton().GetConfig(sundryRow);
+    const Row<Item_t_sundry> row = Config_t_sundry::Singleton().GetConfig(type);
     const std::vector<u32> prices = row ? row->PriceList() : std::vector<u32>();
     if (prices.empty()) {
-        Log::Error("Row {0} of t_sundry has no prices", sundryRow);
+        Log::Error("the row {0} of t_sundry has no prices", type);
         return;
     }
     m_amount = prices[std::min(static_cast<std::size_t>(std::max(paidTries, 0)), prices.size() - 1)];

@@ -1,19 +1,16 @@
 #pragma once
+#include "client/config/items/ItemTables.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 namespace Modules::UI {
 
-/// The price of a further try of a catch game: an entry of a row of t_sundry, or the last one past the end of the list.
+/// The price of a further try of a catch game: an entry of the list, or the last one past its end.
 struct TryPrice {
-    // The rows.
-    static constexpr u32 kOrdeal = 11, kWheel = 12, kWitch = 13, kRace = 14, kLottery = 15, kAngelBox = 23, kDemonBox = 24,
-                         kThrow = 27;
-
     u32 m_amount = 0;
     MallCurrencyType m_currency = MallCurrencyType::MallCurrencyType_Pt;
 
     TryPrice() = default;
-    TryPrice(u32 sundryRow, i32 paidTries);
+    TryPrice(SundryType type, i32 paidTries);
 };
 
 /// Decides whether the player can pay, with gems for the points that are missing if that is all right with the player.

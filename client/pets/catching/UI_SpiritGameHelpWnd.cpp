@@ -121,7 +121,7 @@ void UI_SpiritGameHelpWnd::OnStartDanceRes(ERequestToStartRes res)
 {
     if (res != ERequestToStartRes::ERequestToStartRes_Success)
         return Refuse(TextOf(res));
-    ClientRoom::Singleton().canQuitHalfwayInDance = false;
+    ClientRoom::Singleton().AllowQuitHalfway(false);
     BeginDance();
 }
 

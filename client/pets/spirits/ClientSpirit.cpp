@@ -307,8 +307,8 @@ ItemList ClientSpirit::AllSpiritExpItems()
     return items;
 }
 
-u32 ClientSpirit::SatietyUpperLimit() { return Config_t_system_config::Number<u32>(62)(); }
-u32 ClientSpirit::GoldOfExpConsume() { return Config_t_system_config::Number<u32>(63)(); }
+u32 ClientSpirit::SatietyUpperLimit() { return Config_t_system_config::Number<u32>(SystemSetting::kSatietyLimit)(); }
+u32 ClientSpirit::GoldOfExpConsume() { return Config_t_system_config::Number<u32>(SystemSetting::kSpiritExpPrice)(); }
 
 Row<Item_t_spirit_level> ClientSpirit::MaxLevelConfig()
 {

@@ -23,12 +23,9 @@ using Modules::UI::Masked;
 
 namespace {
 
-constexpr i32 kSlotPrices = 16, kRefreshPrices = 18; // Rows of t_sundry.
-constexpr u32 kFreeSlots = 69; // A row of t_system_config.
-
-std::vector<u32> PricesOf(i32 sundryType)
+std::vector<u32> PricesOf(SundryType type)
 {
-    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(sundryType);
+    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(type);
     return row ? row->PriceList() : std::vector<u32>();
 }
 
@@ -133,9 +130,9 @@ bool ClientSpirit::CheckSpiritPutMagicArray(std::string_view singleID) const
 
 u32 ClientSpirit::GetMagicArrayUnlockPrices() const
 {
-    const std::vector<u32> prices = PricesOf(kSlotPrices);
+    const std::vector<u32> prices = PricesOf(SundryType::MagicArraySlotPrice);
     const auto open = std::ranges::count(m_listMagicArray, false, &ClientSpiritMagicArrayData::IsLocked);
-    const auto bought = open - std::ptrdiff_t{Config_t_system_config::Number<u32>(kFreeSlots)()};
+    const auto bought = open - std::ptrdiff_t{Config_t_system_config::Number<u32>(SystemSetting::kFreeMagicSlots)()};
     return prices.empty() ? 0 : prices.at(std::clamp<std::ptrdiff_t>(bought, 0, std::ssize(prices) - 1));
 }
 
@@ -223,11 +220,11 @@ void ClientSpirit::SendMsgExchange(u16 exchangeID)
         }));
 }
 
-/* static */ std::vector<u32> ClientSpirit::RefreshExchangePrices() { return PricesOf(kRefreshPrices); }
+/* static */ std::vector<u32> ClientSpirit::RefreshExchangePrices() { return PricesOf(SundryType::SpiritExchangeRefreshPrice); }
 
 /* static */ MallCurrencyType ClientSpirit::RefreshCurrency()
 {
-    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(kRefreshPrices);
+    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(SundryType::SpiritExchangeRefreshPrice);
     return row ? row->f_CurrencyType : MallCurrencyType::MallCurrencyType_Gem;
 }
 

@@ -10,12 +10,6 @@ namespace NewPlayer {
 
 namespace {
 
-std::optional<ItemCloth_3rdType> SlotOfItem(u32 itemId)
-{
-    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
-    return item ? std::optional(static_cast<ItemCloth_3rdType>(item->f_Type2)) : std::nullopt;
-}
-
 bool Displaces(const DiscolorCustomData& request, ItemCloth_3rdType worn)
 {
     const std::optional<ItemCloth_3rdType> wanted = SlotOfItem(request.itemId);

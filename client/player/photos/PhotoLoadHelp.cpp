@@ -274,7 +274,6 @@ void PhotoLoadHelp::LoadAlbum(const Shared<CommonPlayerInfo>& player, Callback<s
         std::optional<Album> album = ReadAlbum(answer);
         if (!album)
             return onDone(std::nullopt);
-        album->m_digests.resize(std::min<std::size_t>(album->m_digests.size(), player->PhotoItemCount()));
         player->SetPhotoData(std::move(album->m_digests));
         onDone(album->m_headIcon);
     };
@@ -287,7 +286,7 @@ void PhotoLoadHelp::LoadOwnAlbum(Lifetime& life, const Shared<CommonPlayerInfo>&
     const auto withHead = [this, role](const Shared<PhotoItem>& head) {
         if (head)
             Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head);
-        for (u32 slot = 1; slot <= role->photoData().size(); ++slot)
+        for (u32 slot = 1; slot <= role->PhotoItemCount(); ++slot)
             if (role->HasPhoto(slot))
                 LoadPhotoItemWithMd5(role->SereverID(), role->RoleID(), slot, false, true, role->photoData()[slot - 1]);
     };

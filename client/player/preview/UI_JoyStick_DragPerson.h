@@ -1,4 +1,5 @@
 #pragma once
+#include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UITouch.h"
 

@@ -54,7 +54,7 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     OnClick(*m_SpriteAquarium, m_life([this] { UIManager::Open(UIFlag::ui_aquarium, {.previous = UIID()}); }));
     OnClick(*m_btnCapture, m_life([this] { m_capture->Capture(*m_CharacterCtrl); }));
     m_beautifyCtrl->Init(ClientBeautify::Singleton().mineDecorateDic(), *m_CharacterCtrl);
-    m_qvCtrlBeautyBg->Init(*m_beautifyCtrl);
+    m_qvCtrlBeautyBg->Init(*m_beautifyCtrl, *m_decorateCtrl);
     ClientPresent::Singleton().SendMsgGetPopularityRank();
 }
 

@@ -49,8 +49,6 @@ using Modules::UI::UIMessageMgr;
 
 namespace {
 
-constexpr u32 kWalkSpeedRow = 83, kRunSpeedRow = 84; // of t_system_config
-
 /// Returns the record of a packet, or nothing if the message lacks it. A packet that ends early gives what could be read.
 template <class Record>
 std::optional<Record> ReadPacket(const GameMsg_S2C_CreateRoleSuc& msg)
@@ -116,11 +114,11 @@ void ClientPlayer::ForgetRole()
 
 float ClientPlayer::DefaultWalkSpeed() const
 {
-    return m_walkSpeed ? *m_walkSpeed : Config_t_system_config::Number<float>(kWalkSpeedRow)();
+    return m_walkSpeed ? *m_walkSpeed : Config_t_system_config::Number<float>(SystemSetting::kWalkSpeed)();
 }
 float ClientPlayer::DefaultRunSpeed() const
 {
-    return m_runSpeed ? *m_runSpeed : Config_t_system_config::Number<float>(kRunSpeedRow)();
+    return m_runSpeed ? *m_runSpeed : Config_t_system_config::Number<float>(SystemSetting::kRunSpeed)();
 }
 
 void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)

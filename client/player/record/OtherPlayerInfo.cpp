@@ -4,26 +4,10 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/pets/spirits/ClientSpiritData.h"
-#include "client/protocol/room/RoomRecords.h"
+#include "client/room/model/FollowedRooms.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
-
-namespace {
-
-/// Returns the text key of a room into which others can follow, or an empty one.
-std::string_view PlaceKey(ERoomType type)
-{
-    switch (type) {
-    case ERoomType::ERoomType_Common: return "普通{0:D3}房";
-    case ERoomType::ERoomType_SignStar: return "星座{0:D3}房";
-    case ERoomType::ERoomType_Sprite: return "精灵城";
-    case ERoomType::ERoomType_DanceGroup: return "舞团基地";
-    default: return {};
-    }
-}
-
-} // namespace
 
 OtherPlayerInfo::OtherPlayerInfo(const COtherRoleInfo& record, i64 serverTime)
     : InitTime(serverTime), Presents(record.Presents), CoupleActions(record.m_listCoupleActions),
@@ -58,7 +42,7 @@ OtherPlayerInfo::OtherPlayerInfo(const COtherRoleInfo& record, i64 serverTime)
 std::string OtherPlayerInfo::GetPositionString(bool& canTrace) const
 {
     const bool isInRoom = RoomType() != 0 && RoomID() != 0;
-    const std::string_view place = isInRoom ? PlaceKey(static_cast<ERoomType>(RoomType())) : "大厅";
+    const std::string_view place = isInRoom ? FollowedRoomKey(static_cast<ERoomType>(RoomType())) : "大厅";
     canTrace = IsOnline() && isInRoom && !place.empty();
     if (!IsOnline() || place.empty())
         return Localization::Get("不可追踪");

@@ -15,7 +15,6 @@ namespace ClientData {
 namespace {
 
 constexpr u32 kGoldPerGem = 100;
-constexpr u32 kAptLimitRow = 24, kTotalAptLimitRow = 25; // of t_system_config
 
 bool IsEnoughWithGems(MallCurrencyType type, u32 perGem, u32 need, u32& cost, u32& costGems)
 {
@@ -89,7 +88,7 @@ bool Purse::CheckGoldAndGemIsEnough(u32 needgold, u32& costGold, u32& costgem)
     return IsEnoughWithGems(MallCurrencyType::MallCurrencyType_Gold, kGoldPerGem, needgold, costGold, costgem);
 }
 
-u32 Purse::AptUpperLimit() { return Config_t_system_config::Number<u32>(kAptLimitRow)(); }
-u32 Purse::TotalAptUpperLimit() { return Config_t_system_config::Number<u32>(kTotalAptLimitRow)(); }
+u32 Purse::AptUpperLimit() { return Config_t_system_config::Number<u32>(SystemSetting::kAptLimit)(); }
+u32 Purse::TotalAptUpperLimit() { return Config_t_system_config::Number<u32>(SystemSetting::kTotalAptLimit)(); }
 
 } // namespace ClientData

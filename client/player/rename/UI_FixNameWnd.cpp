@@ -18,7 +18,7 @@ namespace {
 /// Returns null when the table names no price.
 Row<Item_t_sundry> RenamePrice()
 {
-    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::ChangeNickNamePrice));
+    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(SundryType::ChangeNickNamePrice);
     return row && !row->PriceList().empty() ? row : nullptr;
 }
 

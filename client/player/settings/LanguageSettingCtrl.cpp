@@ -1,6 +1,8 @@
 #include "client/player/settings/LanguageSettingCtrl.h"
 
 #include "client/core/app/GameApp.h"
+#include "client/player/photos/PhotoLoadHelp.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/settings/Setting.h"
 #include "engine/io/Files.h"
 
@@ -23,6 +25,8 @@ void LanguageSettingCtrl::SwtichLanguage(Language target)
     LanguageSetting::SetCurrentLanguage(target);
     Setting<std::string>(LanguageSetting::LanguageKey).Set(NameOf(target));
     Preferences::Save();
+    // This request tells the server the new language, in which it writes to the player from now on.
+    PhotoLoadHelp::instance().LoadAlbum(ClientData::ClientPlayer::Singleton().RoleInfo(), {});
 }
 
 void LanguageSettingCtrl::Start()

@@ -75,7 +75,7 @@ Task<> UI_OpenBlindBoxCtrl::Reveal()
     m_labelStyle->SetText(m_BlindBoxConfig->f_StyleName());
     StylePreview::Show(*m_character, *m_BlindBoxConfig, *m_BlindBoxSeriesConfig, m_BlindBoxSeriesConfig->f_Gender);
     if (isHidden)
-        UI_CommonShareWnd::CreateUI(UIFlag::ui_blind_box);
+        UI_CommonShareWnd::CreateUI(ActiveLife(), UIFlag::ui_blind_box);
 }
 
 void UI_OpenBlindBoxCtrl::Close()

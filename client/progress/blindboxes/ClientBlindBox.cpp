@@ -45,9 +45,8 @@ ClientBlindBox::SeriesList OnSale(const ClientBlindBox::SeriesList& all, Sex_Typ
 
 void ClientBlindBox::RegisterMessage()
 {
-    constexpr u32 kLittleLuckCost = 191, kSuperLuckCost = 192;
-    m_ConsumeLittleLuckyValue = LuckCost(kLittleLuckCost);
-    m_ConsumeSuperLuckLuckyValue = LuckCost(kSuperLuckCost);
+    m_ConsumeLittleLuckyValue = LuckCost(SystemSetting::kLittleLuckCost);
+    m_ConsumeSuperLuckLuckyValue = LuckCost(SystemSetting::kSuperLuckCost);
     m_AllBlindBoxGoodsList.clear();
     for (const Item_t_blindbox_series& series : Config_t_blindbox_series::Singleton().Array)
         m_AllBlindBoxGoodsList.push_back(&series);

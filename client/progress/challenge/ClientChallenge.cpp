@@ -25,7 +25,7 @@ using Modules::UI::Masked;
 
 namespace {
 
-constexpr u32 kRetainPrices = 35, kRefreshPrices = 36, kWindowRows[] = {40, 41};
+constexpr u32 kWindowRows[] = {SystemSetting::kMorningMatches, SystemSetting::kEveningMatches};
 
 std::string_view Setting(u32 id)
 {
@@ -158,8 +158,8 @@ std::string ClientChallenge::GetSeasonTime() const
 
 bool ClientChallenge::HasRewardToReceive() const { return false; } // The server does not tell which chests can be opened.
 
-i32 ClientChallenge::RefreshCost() const { return PriceAt(kRefreshPrices, exchangeRefreshTimes); }
-i32 ClientChallenge::RetainCost() const { return PriceAt(kRetainPrices, CurrDanGrade() - 1); }
+i32 ClientChallenge::RefreshCost() const { return PriceAt(SystemSetting::kChallengeRefreshPrices, exchangeRefreshTimes); }
+i32 ClientChallenge::RetainCost() const { return PriceAt(SystemSetting::kDanGradeKeepPrices, CurrDanGrade() - 1); }
 
 void ClientChallenge::SendMsgRetainLastDanGrade()
 {

@@ -15,11 +15,11 @@ namespace Quovella {
 void Director_ChallengeDance::Enter()
 {
     Director_Room::Enter();
-    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const ClientRoomInfo& room = rooms.CurrRoomInfo();
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(room.chooseSceneId);
     if (!scene)
         return Log::Error("the ranked match has an unknown stage, {0}, so it does not start", room.chooseSceneId);
-    room.isEnterDance = true;
     room.ResetAllDancersWaiteState();
     Dance::DanceParameter param;
     param.MusicID = room.chooseSongId;
@@ -28,7 +28,8 @@ void Director_ChallengeDance::Enter()
     param.difficulty = static_cast<i32>(room.chooseGameLevel);
     param.BossId = room.bossId;
     param.reverseKey = room.reverseKeyCount;
-    param.gameType = ClientRoom::Singleton().currDanceGameType = eDanceGameType::DanceParty;
+    param.gameType = eDanceGameType::DanceParty;
+    rooms.EnterDance(param.gameType);
     for (const Shared<RoomPlayerData>& dancer : room.GetListDancer())
         param.DancePlayerDataList.push_back(dancer->Clone());
     AudioManager::Stop(eAudioChannel::BGM);

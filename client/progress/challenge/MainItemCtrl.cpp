@@ -23,8 +23,7 @@ void MainItemCtrl::ClickBG()
     if (!ElectionRules::IsLevelEnough())
         return;
     m_asking = Hold<WaitMask>(ActiveLife());
-    ClientIdol::Singleton().isEnterCompeteWnd = true;
-    ClientIdol::Singleton().SendMsgGetCompeteMessage();
+    ClientIdol::Singleton().EnterElection();
 }
 
 void MainItemCtrl::SetIdolCompeteTimeTip()

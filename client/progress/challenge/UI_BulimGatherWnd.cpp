@@ -152,8 +152,9 @@ void UI_BulimGatherWnd::OnElection(bool isKnown)
     using enum IdolCompeteType;
     ClientIdol& idol = ClientIdol::Singleton();
     mainItemArray[0].SetIdolCompeteTimeTip();
-    if (!std::exchange(idol.isEnterCompeteWnd, false)) {
-        idol.isEnterSignUpWnd |= isKnown && idol.m_competeType == SignUp;
+    if (!idol.isEnterCompeteWnd) {
+        if (isKnown && idol.m_competeType == SignUp)
+            idol.NoteSignUpSeen();
         return;
     }
     if (Refused({{!isKnown, "IdolGetCompeteMessageFailed"}, {idol.m_competeType == CompeteCancel, "IdolCompeteCancel"}}))

@@ -50,7 +50,7 @@ u32 FirstKey(const Rows<Item_t_cumulative_check_days>& rewards)
 /// Returns the gems for the first day that is filled in this month, the second and so on. The last price repeats.
 std::vector<u32> FillCheckInPrices()
 {
-    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::FillCheckInPrice));
+    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(SundryType::FillCheckInPrice);
     return row ? TableText::ParseUIntArray(row->f_Value) : std::vector<u32>();
 }
 

@@ -1,5 +1,6 @@
 #include "client/progress/handbook/ui_IllCloth_detail.h"
 
+#include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/ItemPictures.h"

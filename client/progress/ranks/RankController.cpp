@@ -1,6 +1,7 @@
 #include "client/progress/ranks/RankController.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/config/items/KnownModel.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
@@ -62,7 +63,8 @@ Task<> PlatformCtrl::LoadCharacter(CRankRowInfo row, Ref<Camera> camera, Ref<Sce
     const std::vector<std::string> idleClips{"daiji", "xiuxian_01", "xiuxian_03", "xiuxian_04", "daiji_fly"};
     std::vector<Ref<SceneObject>> places;
     for (const CRankPlayerInfo& player : row.m_listPlayersInfo) {
-        NewPlayer::Player& avatar = *m_characters.emplace_back(New<NewPlayer::Player>(player.m_ModelID, idleClips));
+        const u8 model = KnownModel(player.m_ModelID, static_cast<Sex_Type>(player.m_Info.m_nSex));
+        NewPlayer::Player& avatar = *m_characters.emplace_back(New<NewPlayer::Player>(model, idleClips));
         avatar.RoleId = player.m_Info.m_nRoleID;
         SceneObject& place = SceneObject::Create("Place", m_node.Get()); // The body's own height belongs to its shoes.
         place.SetLocalPosition(kWardrobe);
@@ -73,7 +75,7 @@ Task<> PlatformCtrl::LoadCharacter(CRankRowInfo row, Ref<Camera> camera, Ref<Sce
         };
         Quovella::PinchValues shape{player.m_Info.m_dataPinchFace, {}};
         if (shape.PinchData.empty())
-            shape.PinchData = Quovella::QVPinchFace::GetDefaultFashionData(player.m_ModelID);
+            shape.PinchData = Quovella::QVPinchFace::GetDefaultFashionData(model);
         avatar.BeginLoad(avatar.GetLife()(change), std::move(shape), ClothesOf(player), false, nullptr);
     }
     co_await Until([this] {

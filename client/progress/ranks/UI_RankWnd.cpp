@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/player/preview/RankedLook.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/RankController.h"
 #include "client/protocol/progress/RankMessages.h"
@@ -152,18 +153,12 @@ void UI_RankWnd::RefreshCurrSelectItemState(const Shared<RankItemData>& row)
 void UI_RankWnd::ShowModel(const CRankRowInfo& row)
 {
     HideModel();
-    const auto lookOf = [](const CRankPlayerInfo& player) {
-        OrderedMap<u32, ItemDiscolor> worn;
-        for (const auto& [item, dye] : player.m_ListEquip)
-            worn.Set(item, dye);
-        return PreviewHolder::Look::Of(player.m_ModelID, worn, player.m_Info.m_dataPinchFace);
-    };
     const auto& players = row.m_listPlayersInfo;
     if (players.size() == 1)
-        characterTexCtrl->Show(lookOf(players[0]));
+        characterTexCtrl->Show(LookOf(players[0]));
     else if (players.size() == 2)
-        characterTexCtrl->Object().Need<AnimationCouple>().Reset(*characterTexCtrl, lookOf(players[0]).OnFoot(),
-            lookOf(players[1]).OnFoot(), ClientCouple::Singleton().UsedCoupleActions());
+        characterTexCtrl->Object().Need<AnimationCouple>().Reset(*characterTexCtrl, LookOf(players[0]).OnFoot(),
+            LookOf(players[1]).OnFoot(), ClientCouple::Singleton().UsedCoupleActions());
 }
 
 void UI_RankWnd::HideModel()

@@ -74,7 +74,7 @@ void UI_SevenDaysOfBattleWnd::RegisterMessage()
     Messenger::AddListener(
         Events::clientSevenDaysFightRewardRes, m_shown([this](u32 code, const std::vector<RewardItemElem>& rewards) {
             if (code == 0)
-                m_shown.Run(ShowFinalReward(rewards));
+                m_shown.Run(ShowFinalReward(UnseenRewards(rewards)));
             else
                 TellCode(code, Tell::Tip);
         }));
@@ -192,7 +192,7 @@ void UI_SevenDaysOfBattleWnd::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& r
 }
 
 /// The stars fly into the box, which then opens.
-Task<> UI_SevenDaysOfBattleWnd::ShowFinalReward(std::vector<RewardItemElem> rewards)
+Task<> UI_SevenDaysOfBattleWnd::ShowFinalReward(UnseenRewards rewards)
 {
     constexpr float kFlight = 2, kGlow = 2, kBurst = 1;
     const EmptyMask mask;
@@ -212,7 +212,7 @@ Task<> UI_SevenDaysOfBattleWnd::ShowFinalReward(std::vector<RewardItemElem> rewa
     m_assetBox.Show(EffectAssetHelp::Subfolder_UI_SevenDays, "uifx_7day_003", *m_Box);
     co_await Seconds(kBurst);
     RefreshStar();
-    UI_ItemRewardWnd::Create(std::move(rewards));
+    UI_ItemRewardWnd::Create(rewards.Take());
 }
 
 std::vector<ILittleRedPoint*> UI_SevenDaysOfBattleWnd::GetLittleRedPoint()

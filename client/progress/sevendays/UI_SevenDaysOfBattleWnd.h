@@ -1,4 +1,5 @@
 #pragma once
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/tasks/QuestRow.h"
 #include "client/reddots/LittleRedPointManager.h"
@@ -61,7 +62,7 @@ private:
     void RefreshStar();
     void SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply);
     void OnLit(u32 code);
-    Task<> ShowFinalReward(std::vector<RewardItemElem> rewards);
+    Task<> ShowFinalReward(UnseenRewards rewards);
 
     u32 m_SelectedID = 1;
     CellList<QuestRow> m_ListTaskCell;

@@ -14,6 +14,7 @@
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/Masks.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
 
@@ -39,7 +40,6 @@ void UI_QVAdsSlotMachine::InitWndOnAwake()
     m_btnClose->OnClick({this, &UI_QVAdsSlotMachine::Close});
     m_btnGo->OnClick({this, &UI_QVAdsSlotMachine::OnClickBtnGO});
     m_btnRule->OnClick({this, &UI_QVAdsSlotMachine::OnClickBtnRule});
-    m_lines[2].onRollingFinish = {this, &UI_QVAdsSlotMachine::OnRollingFinish}; // It turns longest.
     m_tweeners = m_ruleRoot->AllBelow<UITweener>(Inactive::Include);
 }
 
@@ -59,7 +59,6 @@ void UI_QVAdsSlotMachine::OnShowWnd(const UIWndData& wndData)
 void UI_QVAdsSlotMachine::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_rollingMask.reset();
     m_rest.Stop();
     m_background.Clear();
     m_machine.Clear();
@@ -108,31 +107,35 @@ void UI_QVAdsSlotMachine::OnFilmShown(AdvertisementResult result)
     Close();
 }
 
-/// Each reel turns once more than the one before.
 void UI_QVAdsSlotMachine::OnSpin(const GameMsg_S2C_UseQVSlotMachineRes& reply)
 {
     if (reply.m_nMsgCode != 0)
         return GameHelper::ShowErrorCodeWnd(reply.m_nMsgCode);
-    m_prize = reply.m_listReward;
     const Row<Item_t_qv_slot_machine> slot = Config_t_qv_slot_machine::Singleton().GetConfig(reply.m_nSlotID);
     const auto combinations = slot ? Combinations(slot->f_UILogic) : std::vector<std::array<int, 3>>();
     if (combinations.empty())
-        return OnRollingFinish(); // The prize is the player's all the same.
-    m_rollingMask.emplace();
-    const std::array<int, 3>& pictures =
-        combinations[static_cast<std::size_t>(Random::Range(0, static_cast<int>(combinations.size())))];
+        return ShowPrize(reply.m_listReward); // It is the player's all the same.
+    const int slotEnd = Random::Range(0, static_cast<int>(combinations.size()));
+    m_shown.Run(Roll(combinations[static_cast<std::size_t>(slotEnd)], UnseenRewards(reply.m_listReward)));
+}
+
+/// Each reel turns once more than the one before.
+Task<> UI_QVAdsSlotMachine::Roll(std::array<int, 3> pictures, UnseenRewards prize)
+{
+    const EmptyMask mask;
     const int turns = Random::Range(5, 10);
     for (int i = 0; i < m_lines.size(); ++i)
         m_lines[i].Rolling(pictures[static_cast<std::size_t>(i)], turns + i);
     AudioManager::PlayAudio(AudioDefine::Effect_Slider, eAudioChannel::Sound_UI);
+    co_await Until([this] { return !m_lines[2].IsRolling(); });
+    ShowPrize(prize.Take());
 }
 
-void UI_QVAdsSlotMachine::OnRollingFinish()
+void UI_QVAdsSlotMachine::ShowPrize(std::vector<RewardItemElem> prize)
 {
     AudioManager::PlayAudio(AudioDefine::Effect_Au_Great, eAudioChannel::Sound_UI);
-    m_rollingMask.reset();
     m_isShowingPrize = true;
-    UI_ItemRewardWnd::Create(m_prize);
+    UI_ItemRewardWnd::Create(std::move(prize));
 }
 
 void UI_QVAdsSlotMachine::OnClickBtnRule()

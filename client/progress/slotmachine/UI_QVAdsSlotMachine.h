@@ -1,10 +1,10 @@
 #pragma once
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/player/clock/Deadline.h"
-#include "client/protocol/SharedRecords.h"
 #include "client/ui/bricks/ImageSlot.h"
-#include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/UI_LotteryLine.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"
@@ -44,14 +44,13 @@ private:
     void OnClickBtnGO();
     void OnFilmShown(AdvertisementResult result);
     void OnSpin(const GameMsg_S2C_UseQVSlotMachineRes& reply);
-    void OnRollingFinish();
+    Task<> Roll(std::array<int, 3> pictures, UnseenRewards prize);
+    void ShowPrize(std::vector<RewardItemElem> prize);
     void OnClickBtnRule();
 
     ImageSlot m_background, m_machine;
     std::vector<UITweener*> m_tweeners; // Of the rules.
     Deadline m_rest;
-    std::vector<RewardItemElem> m_prize;
-    std::optional<EmptyMask> m_rollingMask;
     bool m_isShowRule = false, m_isShowingPrize = false;
 };
 

@@ -65,8 +65,7 @@ void UI_CellBuyLevelItem::ClickBuy()
 
 /* static */ u32 UI_BuyLevelWnd::MaxBuyLevel()
 {
-    constexpr u32 kRow = 172;
-    const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(kRow);
+    const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(SystemSetting::kStarAvenuePurchases);
     return row ? ParseOrZero<u32>(row->f_value) : 0;
 }
 

@@ -3,6 +3,7 @@
 #include "client/player/preview/PreviewHolder.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"
+#include "engine/ui/UILists.h"
 
 namespace ClientData {
 struct StarLightRankItemData;

@@ -126,10 +126,9 @@ Shared<ClientStarData> ClientStarSign::GetItemDropStar(u32 itemID) const
 
 void ClientStarSign::OnGetStarSignInfoRes(const GameMsg_S2C_StarSign_SyncInfo& msg)
 {
-    constexpr u32 kChartItem = 22, kChartPrice = 23;
     m_CurrStarSignID = msg.m_nCurrStarSign;
-    m_StarChartItemID = Setting(kChartItem);
-    m_StarChartPrice = Setting(kChartPrice);
+    m_StarChartItemID = Setting(SystemSetting::kStarChartItem);
+    m_StarChartPrice = Setting(SystemSetting::kStarChartPrice);
     m_DicAllStar.Clear();
     for (const Row<Item_t_light_star>& row : Config_t_light_star::Singleton().KeyedRows())
         m_DicAllStar.Set(row->f_StarID, ClientStarData::CreateStar(row));

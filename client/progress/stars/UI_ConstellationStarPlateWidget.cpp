@@ -14,8 +14,8 @@
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -47,31 +47,28 @@ void UI_ConstellationStarPlateWidget::Awake()
     }));
     Messenger::AddListener(ClientStarSign::Str_OnChartCallRes, {this, &UI_ConstellationStarPlateWidget::OnChartCallRes});
     m_effect.Show("UI/StarSign/", "uifx_xingzuo_zhuanpan", *m_effectParent,
-        {.m_onShown = m_life([this](SceneObject*) { ShowEffect(!m_spinMask); })});
+        {.m_onShown = m_life([this](SceneObject*) { ShowEffect(m_isTurning); })});
     ShowSkip();
 }
 
-void UI_ConstellationStarPlateWidget::OnDisable()
-{
-    m_spin.End();
-    m_spinMask.reset();
-}
+void UI_ConstellationStarPlateWidget::OnDisable() { m_turn.End(); }
 
 void UI_ConstellationStarPlateWidget::Reset()
 {
     const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().CurrStarSign();
     m_labelPrice->SetText(ToText(ClientStarSign::Singleton().m_StarChartPrice));
-    ShowEffect(true);
+    ShowEffect(false);
     if (!sign)
         return;
     m_labelPlateName->SetText(Format(Localization::Get("[ffffff]{0}[-][ef97ff]星盘"), sign->Config().f_StarSignName()));
     m_raisedOdds->SetActive(sign->Config().IsInUpProbabilityTime(ServerClock::SavedServerTime()));
 }
 
-void UI_ConstellationStarPlateWidget::ShowEffect(bool normal)
+void UI_ConstellationStarPlateWidget::ShowEffect(bool isTurning)
 {
+    m_isTurning = isTurning;
     if (SceneObject* effect = m_effect.Shown())
-        for (const auto& [name, isShown] : {std::pair("zhuanpan01", normal), std::pair("zhuanpan02", !normal)})
+        for (const auto& [name, isShown] : {std::pair("zhuanpan01", !isTurning), std::pair("zhuanpan02", isTurning)})
             if (SceneObject* plate = effect->Child(name))
                 plate->SetActive(isShown);
 }
@@ -101,28 +98,37 @@ void UI_ConstellationStarPlateWidget::CallChart(u32 count)
 
 void UI_ConstellationStarPlateWidget::OnChartCallRes(const GameMsg_S2C_StarSign_OpenChartRes& reply)
 {
-    constexpr float kSpin = 3, kLight = 2, kRest = 4;
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Box);
-    m_listRewardItem = reply.m_listRewards;
-    if (!Single<PlateTurns>().isShowAnim || !IsActive())
-        return ShowRewards();
-    m_spinMask = Hold<EmptyMask>(m_life);
-    AudioManager::PlayAudio("starchart_rotate", eAudioChannel::Sound_UI);
-    ShowEffect(false);
-    m_plate->ResetToBeginning();
-    m_plate->PlayForward();
-    After(kLight, m_spin([] { AudioManager::PlayAudio("starchart_light", eAudioChannel::Sound_UI); }));
-    After(kSpin, {m_spin, this, &UI_ConstellationStarPlateWidget::ShowRewards});
-    After(kRest, m_spin([this] { ShowEffect(true); }));
+    if (Single<PlateTurns>().isShowAnim && IsActive())
+        m_turn.Run(Turn(UnseenRewards(reply.m_listRewards)));
+    else
+        ShowRewards(reply.m_listRewards);
 }
 
-void UI_ConstellationStarPlateWidget::ShowRewards()
+Task<> UI_ConstellationStarPlateWidget::Turn(UnseenRewards rewards)
 {
-    m_spinMask.reset();
-    UI_ItemRewardWnd::Create(m_listRewardItem);
+    constexpr float kUntilLight = 2, kUntilRewards = 1, kUntilRest = 1;
+    {
+        const EmptyMask mask;
+        AudioManager::PlayAudio("starchart_rotate", eAudioChannel::Sound_UI);
+        ShowEffect(true);
+        m_plate->ResetToBeginning();
+        m_plate->PlayForward();
+        co_await Seconds(kUntilLight);
+        AudioManager::PlayAudio("starchart_light", eAudioChannel::Sound_UI);
+        co_await Seconds(kUntilRewards);
+    }
+    ShowRewards(rewards.Take());
+    co_await Seconds(kUntilRest);
+    ShowEffect(false);
+}
+
+void UI_ConstellationStarPlateWidget::ShowRewards(const std::vector<RewardItemElem>& rewards)
+{
+    UI_ItemRewardWnd::Create(rewards);
     if (const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().CurrStarSign())
-        UI_FirstShowWnd::PresentNew(m_listRewardItem, FirstDisplayOf(sign->Config()));
+        UI_FirstShowWnd::PresentNew(rewards, FirstDisplayOf(sign->Config()));
 }
 
 void UI_ConstellationStarPlateWidget::WatchRewards()

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/ui/bricks/EffectSlot.h"
-#include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"
@@ -33,17 +33,17 @@ public:
     void Reset();
 
 private:
-    void ShowEffect(bool normal);
+    void ShowEffect(bool isTurning);
     void ShowSkip();
     void CallChart(u32 count);
     void OnChartCallRes(const GameMsg_S2C_StarSign_OpenChartRes& reply);
-    void ShowRewards();
+    Task<> Turn(UnseenRewards rewards);
+    void ShowRewards(const std::vector<RewardItemElem>& rewards);
     void WatchRewards();
 
     EffectSlot m_effect;
-    std::vector<RewardItemElem> m_listRewardItem;
-    Lifetime m_spin;
-    std::shared_ptr<EmptyMask> m_spinMask;
+    bool m_isTurning = false;
+    Lifetime m_turn;
 };
 
 } // namespace Modules::UI

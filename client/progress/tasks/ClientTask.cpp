@@ -317,7 +317,7 @@ i32 ClientTask::ResetRandQuestUpper() const
 
 i32 ClientTask::ResetRandQuestCostDemCount() const
 {
-    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::RandomTaskPrice));
+    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(SundryType::RandomTaskPrice);
     const std::size_t draws = m_currQuestDayInfo.m_nRandNum;
     if (!row || row->PriceList().empty() || static_cast<i32>(draws) >= ResetRandQuestUpper())
         return 0;

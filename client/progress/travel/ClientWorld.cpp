@@ -222,10 +222,7 @@ u32 ClientWorld::GetDancePosRoleID(u8 pos) const
 void ClientWorld::SendMsgBeginTaikoDance(bool isOnHook, u32 musicID, i32 diff, u8 pos)
 {
     using enum EWorldTourTaikoType;
-    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    room.chooseSongId = musicID;
-    room.chooseGameLevel = static_cast<SongLevel>(diff);
-    room.chooseGameMode = eDanceGameMode::RoomDanceTaiko;
+    ClientRoom::Singleton().SetDance(musicID, static_cast<SongLevel>(diff), eDanceGameMode::RoomDanceTaiko);
     SendTaiko(isOnHook ? EWorldTourTaikoType_AutoEnter : EWorldTourTaikoType_NormalEnter, pos);
 }
 

@@ -4,6 +4,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/Messenger.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/exchange/UI_SakuraExchangeWnd.h"
@@ -66,6 +67,7 @@ void UI_NPCDialogWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientWorld::Str_WorldTourGetExchangeListRes, {m_shown, this, &UI_NPCDialogWnd::OnExchangeList});
     Messenger::AddListener(ClientWorld::Str_GetParachutingCountRes, {m_shown, this, &UI_NPCDialogWnd::ShowJumpsLeft});
+    Messenger::AddListener(OnNewDay, {m_shown, this, &UI_NPCDialogWnd::ShowServices});
     Messenger::AddListener(ClientWorld::Str_BeginParachutingRes, m_shown([this] {
         UIManager::Open(UIFlag::ui_hawaii_parachuting);
         Close();

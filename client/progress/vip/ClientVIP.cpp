@@ -123,7 +123,7 @@ bool ClientVIP::CanGetDailyReward(u32 level, i32& days, CanGetVipDailyReward& re
     using enum CanGetVipDailyReward;
     const double span = IsVIP() && level == VIPLevel() ? DaysSinceMorningOf(m_VIPInfo->m_nRewardTime) : 0;
     days = static_cast<i32>(span);
-    reason = !IsVIP() ? NotBecomeVIP : level != VIPLevel() ? LevelError : span > 1 ? CanGet : HaveReceived;
+    reason = !IsVIP() ? NotBecomeVIP : level != VIPLevel() ? LevelError : span >= 1 ? CanGet : HaveReceived;
     reasonText = Localization::Get(Format("CanGetVipDailyReward.{0}", NameOf(reason)));
     return reason == CanGet;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/config/ConfigTable.h"
 #include "client/progress/gifts/UI_SpecialGiftWidget.h"
 #include "client/ui/bricks/CellList.h"
 

@@ -41,6 +41,7 @@ void UI_VIPWnd::RegisterMessage()
     Messenger::AddListener(VIPEvents::OnRefreshCharge, m_shown([this] { m_rechargeWidget->Reset(); }));
     for (const Event<>& event : {VIPEvents::OnRefreshMonthCards, OnNewDay})
         Messenger::AddListener(event, m_shown([this] { m_monthCardWnd->Reset(); }));
+    Messenger::AddListener(OnNewDay, m_shown([this] { m_vipPrivilegeWidget->Reset(); }));
 }
 
 void UI_VIPWnd::OnShowWnd(const UIWndData& wndData)

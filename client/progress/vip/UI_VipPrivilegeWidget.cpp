@@ -8,6 +8,7 @@
 #include "client/progress/vip/ClaimButton.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/KickProtection.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/Localization.h"

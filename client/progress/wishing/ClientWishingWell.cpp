@@ -30,9 +30,8 @@ void ClientWishingWell::RemoveMessage() { AppInterface::Requests<PlayerRequests>
 
 void ClientWishingWell::InitData()
 {
-    constexpr i32 kRefreshPrices = 25; // A row of t_sundry.
     m_RefreshPrice.clear();
-    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(kRefreshPrices);
+    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(SundryType::WishingWellRefreshPrice);
     if (!row)
         return;
     m_RefreshPrice = TableText::ParseUIntArray(row->f_Value);

@@ -1,6 +1,5 @@
 #include "client/progress/wishing/UI_WishingWellWnd.h"
 
-#include "client/app/restart/ReStartGame.h"
 #include "client/config/SexType.h"
 #include "client/config/app/HelpTables.h"
 #include "client/config/items/ItemTables.h"
@@ -52,29 +51,6 @@ const std::vector<u32>& FirstDisplayOf(const Item_t_wish_pool& theme)
 {
     return OwnSex() == Sex_Type::Boy ? theme.FirstDisplayMaleList() : theme.FirstDisplayFemaleList();
 }
-
-/// What a wish had won when the link was lost during the show. The player sees it when they are back in the city.
-class UnseenRewards : public Owner {
-public:
-    void Keep(std::vector<RewardItemElem> rewards)
-    {
-        m_role = ClientPlayer::Singleton().RoleID();
-        m_rewards = std::move(rewards);
-        m_life.End();
-        Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &UnseenRewards::Present});
-    }
-
-private:
-    void Present()
-    {
-        const std::vector<RewardItemElem> rewards = std::exchange(m_rewards, {});
-        if (!rewards.empty() && ClientPlayer::Singleton().RoleID() == m_role)
-            UI_ItemRewardWnd::Create(rewards);
-    }
-
-    u32 m_role = 0;
-    std::vector<RewardItemElem> m_rewards;
-};
 } // namespace wishing
 
 } // namespace
@@ -157,13 +133,6 @@ void UI_WishingWellWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_answer.End();
-    if (!m_ListRewards.empty()) { // The window closes during the show. What was won is the player's all the same.
-        std::vector<RewardItemElem> rewards = std::exchange(m_ListRewards, {});
-        if (ReStartGame::Singleton().IsDisconnection)
-            Single<wishing::UnseenRewards>().Keep(std::move(rewards));
-        else
-            UI_ItemRewardWnd::Create(std::move(rewards));
-    }
     m_infoMask = nullptr;
     m_SpritePool->Close();
     m_AngelPool->Close();
@@ -346,35 +315,33 @@ void UI_WishingWellWnd::OnWishingWellCallRes(u32 code, const std::vector<RewardI
         return TellCode(code, Tell::Box);
     }
     m_answer.End();
-    m_ListRewards = items;
     Messenger::Broadcast(m_SelectType == eWishingWellType::Sprite ? ClientItem::Str_OnRefreshWishSpriteCoin
                                                                   : ClientItem::Str_OnRefreshWishAngelCoin);
     if (m_isShowAnim)
-        ShowInsertCoinsWnd();
+        m_answer.Run(PlayLight(UnseenRewards(items)));
     else
-        ShowRewardWnd();
+        ShowRewardWnd(items);
     if (const ScriptValue hook = ScriptFunction("ClientActivity", "OnWishPoolCall"); hook && Page().Theme())
         hook.Call(static_cast<i32>(wishing::Scene().countType), Page().Theme()->f_WishPoolID);
 }
 
 /// The coin falls into the well, and light rises out of it.
-void UI_WishingWellWnd::ShowInsertCoinsWnd()
+Task<> UI_WishingWellWnd::PlayLight(UnseenRewards rewards)
 {
     m_WishRoot->SetActive(false);
     m_TopUIRoot->SetActive(false);
     wishing::Scene().InsertCoin(
         m_throw == Vec3(0) ? wishing::kDropped : m_throw, {m_answer, this, &UI_WishingWellWnd::OnCoinMoveFinished});
     wishing::Scene().DoMoveCamera({});
-    After(m_SelectType == eWishingWellType::Sprite ? wishing::SpriteAniTime : wishing::AngelAniTime,
-        m_answer([this] { ShowRewardWnd(); }));
+    const float seconds = m_SelectType == eWishingWellType::Sprite ? wishing::SpriteAniTime : wishing::AngelAniTime;
+    co_await Seconds(seconds);
+    ShowRewardWnd(rewards.Take());
 }
 
 void UI_WishingWellWnd::OnCoinMoveFinished() { wishing::Scene().ShowEff(); }
 
-void UI_WishingWellWnd::ShowRewardWnd()
+void UI_WishingWellWnd::ShowRewardWnd(const std::vector<RewardItemElem>& rewards)
 {
-    m_answer.End();
-    const std::vector<RewardItemElem> rewards = std::exchange(m_ListRewards, {});
     if (rewards.empty())
         return OnItemRewardWndClose();
     Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_answer, this, &UI_WishingWellWnd::OnItemRewardWndClose});

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/progress/wishing/UI_WishCoin.h"
 #include "client/progress/wishing/UI_WishPool.h"
 #include "client/progress/wishing/UI_WishingWellPreview.h"
@@ -74,9 +75,9 @@ private:
     void UseCurrencyBuyCoinLogic(eWishingWellCallType callType, const Shared<ClientGoodsData>& goods);
     void SendWish(eWishingWellCallType callType);
     void OnWishingWellCallRes(u32 code, const std::vector<RewardItemElem>& items);
-    void ShowInsertCoinsWnd();
+    Task<> PlayLight(UnseenRewards rewards);
     void OnCoinMoveFinished();
-    void ShowRewardWnd();
+    void ShowRewardWnd(const std::vector<RewardItemElem>& rewards);
     void OnItemRewardWndClose();
     void OnDragFinished(const Vec3& momentum);
 
@@ -85,7 +86,6 @@ private:
     bool m_isShowAnim = true;
     bool m_hadWorldMap = false;
     Vec3 m_throw{0}; // How the player has thrown the coin; 0 if a button wished.
-    std::vector<RewardItemElem> m_ListRewards;
     std::array<ImageSlot, 3> m_cardPictures;
     std::shared_ptr<WaitMask> m_infoMask;
     Lifetime m_answer; // The light and the rewards of the latest wish.

@@ -108,14 +108,14 @@ struct RoomBriefInfo {
     u32 m_nRoomID{};
     std::string m_strRoomName;
     i32 m_nScene{};
-    u16 m_nCapacity{};
+    u16 m_nCapacity{}; // In a waiting room these two count the audience alone: its open seats and who sits there.
     u16 m_nCurCount{};
     ERoomTeamType m_nTeamType{};
     bool m_bHasVIP{};
     bool m_bHasOldPlayer{};
     bool m_bStart{};
     i32 m_nExtend{}; // by type: the boss of a star-sign room
-    std::vector<u8> m_listPlayerSex;
+    std::vector<u8> m_listPlayerSex; // In a waiting room it has an entry for each open seat of the dancers; 2 is a free one.
     std::vector<std::string> m_listPlayerName;
     FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType, m_bHasVIP,
         m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)

@@ -22,18 +22,14 @@ float Widening(float designWidth, float designHeight)
 void SceneAdjustCamera::Start()
 {
     m_Camera = Object().Get<Camera>();
-    m_fOrthFov = m_Camera->m_fieldOfView;
     m_fOrthSize = m_Camera->m_size;
     Update();
 }
 
 void SceneAdjustCamera::Update()
 {
-    const float factor = Widening(m_AspectWidth, m_AspectHeight);
-    if (m_CameraMode == ViewType::_3D)
-        m_Camera->m_fieldOfView = factor * m_fOrthFov;
-    else
-        m_Camera->m_size = factor * m_fOrthSize;
+    if (m_CameraMode == ViewType::_2D)
+        m_Camera->m_size = Widening(m_AspectWidth, m_AspectHeight) * m_fOrthSize;
 }
 
 void UIAdjustCamera::Update()

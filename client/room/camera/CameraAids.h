@@ -2,7 +2,7 @@
 #include "client/core/Core.h"
 #include "engine/draw/Camera.h"
 
-/// Widens a scene camera's view on a screen that is narrower than the design.
+/// Widens a flat scene camera's view on a screen that is narrower than the design. Every other camera does so by itself.
 class SceneAdjustCamera : public Component {
 public:
     enum class ViewType { _2D, _3D };
@@ -17,8 +17,7 @@ public:
 
 private:
     Ref<Camera> m_Camera;
-    float m_fOrthFov = 0; // Both are the camera's values at the start.
-    float m_fOrthSize = 0;
+    float m_fOrthSize = 0; // The camera's at the start.
 };
 
 /// Widens a widget camera's view on a screen that is narrower than the design.

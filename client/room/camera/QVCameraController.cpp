@@ -24,8 +24,39 @@ COMPONENT(CameraOperationController)
 
 namespace {
 
-constexpr u32 kWalls = LayerMask({CameraLayer::Default, CameraLayer::Obstacles, CameraLayer::Ground});
+constexpr u32 kObstacles = LayerMask({CameraLayer::Default, CameraLayer::Obstacles});
+constexpr u32 kWalls = kObstacles | LayerMask({CameraLayer::Ground});
 constexpr float kUsualHeadHeight = 1.6f;
+constexpr float kPullingTime = 0.15f; // In seconds, for the way to before an obstacle.
+
+Vec3 BackFrom(const Vec2& angles) { return RotationOf({angles, 0}) * Vec3(0, 0, -1); }
+
+/// Returns how far the camera may stand back before what is in these layers. A ball sweeps the way, so that no obstacle beside
+/// it fills the picture either. It misses what it begins in, which only a ray finds.
+float RoomBehind(const Vec3& centre, const Vec2& angles, float wanted, u32 layers)
+{
+    constexpr float kBallRadius = 0.4f, kBeforeWall = 0.3f;
+    const Ray way{centre, BackFrom(angles)};
+    float room = wanted;
+    if (const std::optional<RaycastHit> wall = Physics::Raycast(way, wanted + kBeforeWall, layers))
+        room = std::max(wall->m_distance - kBeforeWall, 0.0f);
+    if (const std::optional<RaycastHit> obstacle = Physics::SphereCast(way, kBallRadius, room, kObstacles))
+        room = obstacle->m_distance;
+    return room;
+}
+
+/// Where obstacles leave too little room, the camera looks over them from above. Returns by how many degrees it has to rise.
+float LiftOver(const Vec3& centre, const Vec2& angles, float wanted)
+{
+    constexpr float kEnough = 3, kWorthRising = 0.3f, kStep = 5;
+    float most = 0, lift = 0;
+    for (float rise = 0; angles.x + rise <= QVCameraController::MaxAngleY && most < std::min(wanted, kEnough); rise += kStep)
+        if (const float room = RoomBehind(centre, angles + Vec2(rise, 0), wanted, kObstacles); room > most + kWorthRising) {
+            most = room;
+            lift = rise;
+        }
+    return lift;
+}
 
 } // namespace
 
@@ -85,6 +116,7 @@ void QVCameraController::ClearSmoothData()
     m_smoothDistance = {Distance()};
     m_smoothOffsetX = {Offset().x};
     m_smoothOffsetY = {Offset().y};
+    m_isSettled = false;
     SmoothPosFactor = -1;
 }
 
@@ -178,32 +210,42 @@ void QVCameraController::LateUpdate()
         ResetCamera();
 }
 
-float QVCameraController::Smooth::Towards(float wanted)
+float QVCameraController::Smooth::Towards(float wanted, float seconds)
 {
-    return m_value = Smoothed(m_value, wanted, m_velocity, MouseSmoothingFactor, Clock::Delta());
+    return m_value = Smoothed(m_value, wanted, m_velocity, seconds, Clock::Delta());
 }
 
 void QVCameraController::ResetCamera()
 {
     SceneObject& camera = Object();
-    const Quat turn = RotationOf({m_smoothMouseY.Towards(MouseY()), m_smoothMouseX.Towards(MouseX()), 0});
-    const Vec3 back = turn * Vec3(0, 0, -m_smoothDistance.Towards(Distance()));
+    const Vec2 angles(m_smoothMouseY.Towards(MouseY()), m_smoothMouseX.Towards(MouseX()));
+    const float wanted = m_smoothDistance.Towards(Distance());
     const Vec3 offset(m_smoothOffsetX.Towards(Offset().x), m_smoothOffsetY.Towards(Offset().y), 0);
-    const Vec3 centre = Target->Position() + camera.Rotation() * offset;
-    Vec3 place = GetRaycastPos(centre, back);
+    const Quat unlifted = camera.Rotation() * RotationOf({-m_lift.m_value, 0, 0});
+    const Vec3 centre = Target->Position() + unlifted * offset;
+    Vec3 place = centre + AvoidObstacles(centre, angles, wanted);
     if (SmoothPosFactor > 0)
         place = glm::mix(camera.Position(), place, std::min(SmoothPosFactor, 1.0f));
     camera.SetPosition(place);
     camera.SetRotation(LookRotation(centre - place));
 }
 
-Vec3 QVCameraController::GetRaycastPos(const Vec3& centre, const Vec3& back) const
+/// Returns the way from the point that the camera looks at to the camera.
+Vec3 QVCameraController::AvoidObstacles(const Vec3& centre, const Vec2& angles, float wanted)
 {
-    const std::optional<RaycastHit> wall = IsRaycastOpening ? Physics::Raycast({centre, back}, Distance(), kWalls) : std::nullopt;
-    if (!wall)
-        return centre + back;
-    const Vec3 before = wall->m_point - back * 0.05f;
-    return glm::distance(centre, before) < MinDistance ? centre + glm::normalize(back) * MinDistance : before;
+    float lift = 0, missing = 0;
+    if (IsRaycastOpening) {
+        lift = LiftOver(centre, angles, wanted);
+        const float room = RoomBehind(centre, angles + Vec2(lift, 0), wanted, kWalls);
+        missing = wanted - std::min(std::max(room, MinDistance), wanted);
+    }
+    if (!std::exchange(m_isSettled, true)) {
+        m_lift = {lift};
+        m_missing = {missing};
+    }
+    const Vec2 lifted = angles + Vec2(m_lift.Towards(lift), 0);
+    const float seconds = missing > m_missing.m_value ? kPullingTime : MouseSmoothingFactor;
+    return BackFrom(lifted) * (wanted - m_missing.Towards(missing, seconds));
 }
 
 QVCameraController& CameraOperationController::Controller() { return *(m_used = &QVDanceRoot::Singleton().CameraController()); }

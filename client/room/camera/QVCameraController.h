@@ -55,7 +55,7 @@ private:
     struct Smooth {
         float m_value = 0;
         float m_velocity = 0;
-        float Towards(float wanted);
+        float Towards(float wanted, float seconds = MouseSmoothingFactor);
     };
 
     void FollowTargetBone(bool isFollow);
@@ -63,13 +63,16 @@ private:
     void OnChangeCameraState(bool isOpen, SceneObject* target, float showDistance);
     void ListeningInput_Distance();
     void ResetCamera();
-    Vec3 GetRaycastPos(const Vec3& centre, const Vec3& back) const;
+    Vec3 AvoidObstacles(const Vec3& centre, const Vec2& angles, float wanted);
 
     float m_mouseX = 0, m_mouseY = 0, m_distance = 0;
     Vec2 m_offset{0};
     bool m_isDiplayUI = true;
     std::optional<float> m_fingerSpan; // The distance between two fingers while they pinch.
     Smooth m_smoothMouseX, m_smoothMouseY, m_smoothDistance, m_smoothOffsetX, m_smoothOffsetY;
+    // Because of obstacles it stands so many degrees higher and so much nearer than wanted.
+    Smooth m_lift, m_missing;
+    bool m_isSettled = false; // Until then it is at once where these put it.
 };
 
 /// Passes the taps and drags on its widget to the camera of the dance root.

@@ -154,7 +154,6 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 void Director_Room::OnEnterRoomFail(EEnterRoomRes result)
 {
     m_creating.reset();
-    ClientRoom::Singleton().IsEnterMarryRoom = false;
     if (UIManager::IsUIShowing(UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
         return;
     TellResult(TextOf(result), Tell::Tip);
@@ -173,7 +172,7 @@ void Director_Room::CreateDanceWaitRoom(const std::string& name, const Secret<st
     } else if (type == CreateRoomType::StarSignRoom) {
         info.m_nExtend = starSignId;
     }
-    SendCreateRoom(std::move(info), false);
+    SendCreateRoom(std::move(info));
 }
 
 void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId)
@@ -181,24 +180,23 @@ void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::s
     const CreateRoomInfo info{name, pwd, sceneId};
     const ClientCouple& couple = ClientCouple::Singleton();
     if (couple.Single()) // The server tells a single player why not.
-        return SendCreateRoom(info, true);
+        return SendCreateRoom(info);
     const auto checkPartner = [this, info](const Shared<OtherPlayerInfo>& partner) {
         constexpr u32 kMarrying = 306;
         const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kMarrying);
         if (!lock || partner->Level() >= lock->f_UnlockLevel)
-            return SendCreateRoom(info, true);
+            return SendCreateRoom(info);
         Modules::UI::TellText(
             Format(Localization::Get("结婚需情侣双方均达到{0}级，您的情侣还不满足条件。"), lock->f_UnlockLevel), Tell::Box);
     };
     m_partner.Ask(couple.CoupleId(), m_current(checkPartner));
 }
 
-void Director_Room::SendCreateRoom(CreateRoomInfo info, bool isWedding)
+void Director_Room::SendCreateRoom(CreateRoomInfo info)
 {
     using enum Modules::UI::NameFault;
     if (Modules::UI::NameRefused(info.m_strName, {{Empty, "房间名不能为空"}, {Sensitive, "ContainSensitiveWords"}}))
         return;
-    ClientRoom::Singleton().IsEnterMarryRoom = isWedding;
     m_creating = Modules::UI::Hold<Modules::UI::WaitMask>(m_current);
     GameMsg_C2S_CreateRoom msg;
     msg.m_info = std::move(info);
@@ -207,7 +205,7 @@ void Director_Room::SendCreateRoom(CreateRoomInfo info, bool isWedding)
 
 void Director_Room::CreateDanceGroup(const std::string& name)
 {
-    if (const Row<Item_t_sundry> fee = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::CreateDGPrice))) {
+    if (const Row<Item_t_sundry> fee = CommonFunc::GetSundryConfigByType(SundryType::CreateDGPrice)) {
         const std::optional<u32> price = Parse<u32>(fee->f_Value);
         if (!price)
             return Log::Error("string to int is error!!!");
@@ -254,7 +252,6 @@ void Director_Room::RealGoCoupleRoom()
     const ClientCouple& couple = ClientCouple::Singleton();
     ClientRoom& rooms = ClientRoom::Singleton();
     m_creating = Modules::UI::Hold<Modules::UI::WaitMask>(m_current);
-    rooms.IsEnterMarryRoom = true;
     rooms.SendMsgEnterLobby(CreateRoomType::MarryRoom);
     rooms.SendMsgEnterRoom(couple.LoversCreateRoomID, couple.LoversCreateRoomPwd);
 }

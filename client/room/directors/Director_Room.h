@@ -63,7 +63,7 @@ protected:
 private:
     void OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg);
     void OnEnterRoomFail(EEnterRoomRes result);
-    void SendCreateRoom(CreateRoomInfo info, bool isWedding);
+    void SendCreateRoom(CreateRoomInfo info);
     void RealGoCoupleRoom();
     void CreateDanceGroupRes(u32 code);
     void OnCreateGroupFinish(u32 code);

@@ -69,7 +69,6 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
     case MarryRoom:
         m_roomModel = eRoomModel::MarryRoom;
         m_roomParam = {.m_StageName = "HunLi_Waiting", .m_MusicName = music};
-        ClientRoom::Singleton().IsEnterMarryRoom = false;
         break;
     case IdolRoadWaitRoom:
         m_roomModel = eRoomModel::IdolRoadWaitRoom;
@@ -121,7 +120,7 @@ void Director_WaitRoom::OnBossDanceBegin()
         dance.DropDance();
     StartUnheardRound();
     if (replacesRound && !dance.DanceLogic()) // The next round could not start.
-        ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
+        ClientRoom::Singleton().GoBackWaiRoom();
 }
 
 Own<DirectorBase> Director_WaitRoom::Update()
@@ -179,7 +178,8 @@ void Director_WaitRoom::IdolDissMissOrRemoved()
 
 /* static */ void Director_WaitRoom::EnterDanceRoom()
 {
-    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const ClientRoomInfo& room = rooms.CurrRoomInfo();
     if (!room.meInfo)
         return Log::Warning("a round is announced while the player is in no room, so none starts");
     if (Dance::DanceModule::IsOnlySolo(room.chooseGameMode))
@@ -190,7 +190,6 @@ void Director_WaitRoom::IdolDissMissOrRemoved()
         Log::Error("_ts is null, scene id: {0}", room.chooseSceneId);
         return Modules::UI::TellKey("EChangeDanceInfoRes_WrongScene", Modules::UI::Tell::Box);
     }
-    room.isEnterDance = true;
     Dance::DanceParameter param;
     param.MusicID = room.chooseSongId;
     param.StageName = scene->f_Resources;
@@ -198,14 +197,15 @@ void Director_WaitRoom::IdolDissMissOrRemoved()
     param.difficulty = static_cast<i32>(room.chooseGameLevel);
     param.reverseKey = room.reverseKeyCount;
     param.BossId = room.bossId;
-    param.gameType = ClientRoom::Singleton().currDanceGameType = GameTypeOf(room);
+    param.gameType = GameTypeOf(room);
+    rooms.EnterDance(param.gameType);
     if (room.meInfo->roleRoomType != RoleRoomType::Dancer)
         param.RoleType = RoleRoomType::Audience;
     const bool isInTeams = room.teamType == ERoomTeamType::ERoomTeamType_Couple;
     for (const Shared<RoomPlayerData>& dancer : isInTeams ? room.GetListDancerSortByTeam() : room.GetListDancer())
         param.DancePlayerDataList.push_back(dancer->Clone());
     if (param.gameType == eDanceGameType::IdolPlayoff)
-        room.chooseGameMode = IdolModeOf(room.chooseGameMode);
+        rooms.SetDance(room.chooseSongId, room.chooseGameLevel, IdolModeOf(room.chooseGameMode));
 
     AudioManager::Stop(eAudioChannel::BGM);
     AppInterface::GetRoomModule().QuitRoom();

@@ -46,15 +46,16 @@ void CourtyardRoom::SwitchTo(eRoomModel model)
 
 void CourtyardRoom::Start(const RoomParam& param)
 {
-    ClientRoom::Singleton().CurrRoomInfo().meInfo = m_self = GetSelfPlayerData();
+    m_self = GetSelfPlayerData();
+    ClientRoom::Singleton().SetSelf(m_self);
     RoomBase::Start(param);
 }
 
 void CourtyardRoom::Dispose()
 {
     RoomBase::Dispose();
-    if (Shared<RoomPlayerData>& self = ClientRoom::Singleton().CurrRoomInfo().meInfo; self == m_self)
-        self = nullptr;
+    if (ClientRoom::Singleton().CurrRoomInfo().meInfo == m_self) // The next room may have come already.
+        ClientRoom::Singleton().SetSelf(nullptr);
 }
 
 std::vector<RoomBase::Window> CourtyardRoom::Windows() const { return WorldRoom::WithControls({{m_mainWindow}}); }

@@ -44,7 +44,7 @@ constexpr struct {
     {true, "您当前未携带可灵骑的精灵，无法使用灵骑技能。"}, {false, "您当前未携带可幻化的精灵，无法使用幻化技能。"},
     {true, "您当前未携带可化身的精灵，无法使用幻化技能。"}};
 
-ClientRoomInfo& HudRoom() { return ClientRoom::Singleton().CurrRoomInfo(); }
+const ClientRoomInfo& HudRoom() { return ClientRoom::Singleton().CurrRoomInfo(); }
 
 /// Returns null unless the local participant has both an avatar and a record.
 Room::RoomPlayer* HudPlayer() { return HudRoom().meInfo ? AppInterface::GetRoomModule().GetRoomPlayer() : nullptr; }

@@ -85,7 +85,7 @@ void RoomCard::InitRoom(const RoomBriefInfo& room, RoomListWnd& wnd, CreateRoomT
         m_HeadSprites[seat].SetSprite(HeadSpriteNames().at(kind));
         dancers += kind != kFreeSeat;
     }
-    m_isFull = dancers + room.m_nCurCount >= std::ssize(seats) + room.m_nCapacity; // These two numbers count the audience.
+    m_isFull = dancers + room.m_nCurCount >= std::ssize(seats) + room.m_nCapacity;
     SetItemState(true);
     ShowRoom(room, dancers);
 }
@@ -115,7 +115,7 @@ void UI_SelectRoomItem::ShowRoom(const RoomBriefInfo& room, i32 dancers)
     const bool isNormal = room.m_nType == CreateRoomType::Normal;
     m_RoomNum->SetText(Format("{0:D3}", room.m_nRoomID));
     m_RoomName->SetText(PlainText(room.m_strRoomName));
-    m_PlayerCount->SetText(Format("{0}/{1}", dancers, room.m_nCapacity));
+    m_PlayerCount->SetText(Format("{0}/{1}", dancers, room.m_listPlayerSex.size()));
     m_Arrow->Object().SetActive(m_isStart);
     m_Lock->SetSprite(room.m_bHasPassword ? "y_sign_lock" : "y_sign_nolock");
     m_RePlayer->SetActive(room.m_bHasOldPlayer);

@@ -49,9 +49,11 @@ constexpr Plate kPlates[] = {
 
 } // namespace
 
-/// Passes the drags and taps on its widget to the map.
+/// Passes the drags and taps on its widget to the map. A tap on a building's plate means the building.
 class WorldMapInput : public Component, public UITouchHandler {
 public:
+    std::optional<WorldMapView::BuildingType> m_building; // None where the map lies bare.
+
     void OnPress(bool isDown) override
     {
         if (isDown) // The map may still glide, and a tap means the building that lay under the finger.
@@ -65,7 +67,11 @@ public:
     }
     void OnClick() override
     {
-        if (WorldMapView* view = TheMap().View())
+        WorldMapView* view = TheMap().View();
+        const WorldMapView::Building* building = view && m_building ? view->GetBuilding(*m_building) : nullptr;
+        if (building)
+            view->ClickMap(building->Collider.Get());
+        else if (view)
             view->ClickMap();
     }
 };
@@ -81,8 +87,10 @@ WINDOW(UI_WorldMapWnd, ui_world_map, ui_world)
 void UI_WorldMapWnd::InitWndOnAwake()
 {
     m_btnBack->OnClick({this, &UI_WorldMapWnd::Close});
-    for (int type = 0; type < m_names.size(); ++type)
+    for (int type = 0; type < m_names.size(); ++type) {
         m_names[type].FindBelow("_@Label")->Get<UILabel>()->SetKey(std::string(plates::kPlates[type].m_text));
+        m_names[type].Need<WorldMapInput>().m_building = static_cast<WorldMapView::BuildingType>(type);
+    }
 }
 
 void UI_WorldMapWnd::OnShowWnd(const UIWndData& wndData)

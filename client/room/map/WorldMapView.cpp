@@ -65,7 +65,7 @@ void WorldMapView::Awake()
     InitBuildings();
     m_camera->Object().SetLocalPosition({0, 35, -56});
     m_camera->m_order = -1;
-    SetMapPos(Bound(m_camera->Aspect()).y);
+    SetMapPos(CurrentBound().y);
     if (!MapWindow())
         UI_WorldMapWnd::Create();
 }
@@ -128,11 +128,14 @@ Vec2 WorldMapView::Bound(float aspect) const
     return range.x <= range.y ? range : Vec2((BoundX + BoundY) / 2); // The widest screens show the whole city.
 }
 
+/// Narrower screens show as much of the city's width.
+Vec2 WorldMapView::CurrentBound() const { return Bound(std::max(m_camera->Aspect(), 16 / 9.0f)); }
+
 bool WorldMapView::MoveMapBy(float x) { return SetMapPos(m_mainCity->LocalPosition().x + Clock::Delta() * x * 10); }
 
 bool WorldMapView::SetMapPos(float x)
 {
-    const Vec2 bound = Bound(m_camera->Aspect());
+    const Vec2 bound = CurrentBound();
     Vec3 position = m_mainCity->LocalPosition();
     position.x = std::clamp(x, bound.x, bound.y);
     m_mainCity->SetLocalPosition(IsMapFixed ? MapFixPos : position);

@@ -57,6 +57,7 @@ public:
     void LateUpdate() override;
 
 private:
+    Vec2 CurrentBound() const;
     void InitBuildings();
     static void TakeTapsOnWalls(const Building& building);
     bool BuildingInCenter(const Building& building, float& offsetX) const;

@@ -41,8 +41,35 @@ void ClientRoom::ClearData()
     ListStarBossReward.clear();
     m_currRoomInfo.QuitRoom();
     currDanceGameType = {};
-    m_isEnterLobby = m_isChangeRoleState = m_isBeginRecord = m_isMatchWanted = false;
+    IsEnterMarryRoom = false;
+    m_lobby.reset();
+    m_isChangeRoleState = m_isBeginRecord = m_isMatchWanted = false;
     m_lastInterectionTime = m_lastTraceTime = std::nullopt;
+}
+
+void ClientRoom::SetDance(u32 songId, SongLevel level, eDanceGameMode mode)
+{
+    m_currRoomInfo.chooseSongId = songId;
+    m_currRoomInfo.chooseGameLevel = level;
+    m_currRoomInfo.chooseGameMode = mode;
+}
+
+void ClientRoom::EnterDance(eDanceGameType type)
+{
+    currDanceGameType = type;
+    m_currRoomInfo.isEnterDance = m_currRoomInfo.isInRoom;
+}
+
+void ClientRoom::ForgetCheckKey(const Secret<std::string>& key)
+{
+    if (m_currRoomInfo.checkKey == key)
+        m_currRoomInfo.checkKey = {};
+}
+
+void ClientRoom::SetLesson(eDanceGameMode lesson)
+{
+    isNewGuid = lesson != eDanceGameMode{};
+    danceGuideMode_New = lesson;
 }
 
 Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const

@@ -24,21 +24,21 @@ namespace ClientData {
 /// A refusal is broadcast for the listening window to show, unless an operation says that it tells the player itself.
 class ClientRoom : public CSingleton<ClientRoom>, public IClentDataProcesser, public RoomEvents, public RoomSongs {
 public:
-    // The round that is being prepared or danced
-    bool canQuitHalfwayInDance = true;
+    // The round that is being prepared or danced. These fields are for reading: the operations below change them.
+    bool canQuitHalfwayInDance = true; // The dance window offers to leave the round.
     std::map<u32, i32> DicVoteCount; // It maps a role to its votes.
     std::vector<RewardItemElem> ListStarBossReward;
     std::vector<S2CRankMark> listBossRank;
     i32 CurBossRewardRatio = 0;
     eDanceGameType currDanceGameType{};
-    bool isNewGuid = false; // A guided dance for new players is running.
-    eDanceGameMode danceGuideMode_New{};
-    bool IsEnterMarryRoom = false;
+    bool isNewGuid = false; // A lesson opens the round, or is running.
+    eDanceGameMode danceGuideMode_New{}; // Which one; it stays until the round is over.
+    bool IsEnterMarryRoom = false; // The player is on the way into a wedding room.
 
     void RegisterMessage() override;
     void ClearData() override;
 
-    ClientRoomInfo& CurrRoomInfo() { return m_currRoomInfo; }
+    const ClientRoomInfo& CurrRoomInfo() const { return m_currRoomInfo; }
     /// Returns a copy of the local participant in the clothes worn now. Outside a room it is a host on seat 0.
     Shared<RoomPlayerData> GetSelfRoomData() const;
 
@@ -82,6 +82,18 @@ public:
     void SendMsgStartWedding(); // It tells a refusal.
 
     // The round
+    void SetDance(u32 songId, SongLevel level, eDanceGameMode mode);
+    void SetStarCount(u32 count) { m_currRoomInfo.starCount = count; }
+    /// Some places have no room on the server. There the player's own record stands here; null ends it.
+    void SetSelf(const Shared<RoomPlayerData>& self) { m_currRoomInfo.meInfo = self; }
+    void EnterDance(eDanceGameType type);
+    void ForgetCheckKey(const Secret<std::string>& key); // The next round may have brought another one already.
+    void GoBackWaiRoom() { m_currRoomInfo.GoBackWaiRoom(); }
+    void AllowQuitHalfway(bool isAllowed) { canQuitHalfwayInDance = isAllowed; }
+    void SetLesson(eDanceGameMode lesson);
+    void EndLesson() { isNewGuid = false; }
+    std::vector<S2CRankMark> TakeBossRank() { return std::exchange(listBossRank, {}); }
+    std::vector<RewardItemElem> TakeStarBossReward() { return std::exchange(ListStarBossReward, {}); }
     void SendMsgStartGame();
     void SendMsgDancePreparingProgress(u8 rate);
     void SendMsgWaitToStart();
@@ -133,7 +145,7 @@ private:
     ClientRoomInfo m_currRoomInfo;
     std::vector<RoomBriefInfo> m_RoomBriefInfoList;
     std::map<InvitePlayerType, std::vector<PlayerInviteEnterRoom>> m_invitees;
-    bool m_isEnterLobby = false;
+    std::optional<CreateRoomType> m_lobby; // The last one entered; it stays while the player is in a room.
     bool m_isChangeRoleState = false;
     bool m_isMatchWanted = false; // A search for an opponent is on.
     Lifetime m_letters; // Invitations that wait until the player can read them.

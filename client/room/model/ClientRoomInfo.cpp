@@ -275,7 +275,7 @@ void ClientRoomInfo::MarryRoomLevelUpPos(i32 oldPos, i32 newPos)
     }
 }
 
-void ClientRoomInfo::ResetAllDancersWaiteState()
+void ClientRoomInfo::ResetAllDancersWaiteState() const
 {
     for (const Shared<RoomPlayerData>& player : m_listPlayer)
         player->SetAsState(player->isHost ? RoleRoomState::Ready : RoleRoomState::Wait);

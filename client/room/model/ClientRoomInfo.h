@@ -7,8 +7,8 @@ namespace ClientData {
 
 using RoomPlayers = std::vector<Shared<RoomPlayerData>>;
 
-/// The client's model of the room that it is in. A lookup that finds nothing returns null or 0, and an operation on a seat,
-/// a chair or a role that is not there changes nothing.
+/// The client's model of the room that it is in, which ClientRoom keeps. A lookup that finds nothing returns null or 0, and an
+/// operation on a seat, a chair or a role that is not there changes nothing.
 class ClientRoomInfo {
 public:
     bool isInRoom = false;
@@ -28,7 +28,7 @@ public:
     eDanceGameMode chooseGameMode = eDanceGameMode::Bubble;
     SongLevel chooseGameLevel{};
     u8 reverseKeyCount = 1;
-    u32 starCount = 0;
+    u32 starCount = 0; // The rating that the settings show.
 
     Secret<std::string> checkKey; // It signs the reports of the current round.
     bool isEnterDance = false;
@@ -74,7 +74,7 @@ public:
     void ChangeRoomOtherRoleState(i32 pos, RoleRoomState state);
     void ChangeRoomPlayerTeamColor(i32 pos, ERoomTeamColor teamColor);
     void MarryRoomLevelUpPos(i32 oldPos, i32 newPos);
-    void ResetAllDancersWaiteState();
+    void ResetAllDancersWaiteState() const; // It changes their records, not the room.
 
     // Seats
     void ChangeRoomPosState(i32 nPos, RoomPosState state);

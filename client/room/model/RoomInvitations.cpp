@@ -144,13 +144,12 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
     if (type != MarryRoom) {
         if (!ClientSetting::Singleton().GetAcceptInvitation())
             return Log::Info("not accept invitation!");
-        ClientIdol& idol = ClientIdol::Singleton();
         if (type == IdolPlayoffRoom && !ElectionRules::CanDancePlayoff())
             return;
         if (m_currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
             return;
         if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
-            idol.CurIdolRoadEventID = invitation.m_nExtend;
+            ClientIdol::Singleton().SetRoadEvent(invitation.m_nExtend);
     }
     const auto show = [invitation] {
         const bool isWedding = invitation.m_nRoomType == MarryRoom;

@@ -8,6 +8,7 @@
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/pets/spirits/ClientSpiritData.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -42,12 +43,6 @@ std::optional<Vec3> FinitePosition(u32 roleId, float x, float y, float z)
         return Vec3(x, y, z);
     Log::Warning("a position of role {0} is not finite and is ignored", roleId);
     return std::nullopt;
-}
-
-bool IsVehicleItem(u32 itemId)
-{
-    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
-    return item && static_cast<u8>(item->f_Type1) == 0 && static_cast<u8>(item->f_Type2) == kVehicleSlot;
 }
 
 } // namespace
@@ -106,7 +101,10 @@ void ClientRoom::ListenToParticipants()
         if (!player)
             return;
         const bool isChanged = !player->leadingSpirit || player->leadingSpirit->configID != msg.m_nTypeID;
+        const eSpiritSkillType skill = isChanged ? eSpiritSkillType::None : player->leadingSpirit->GetUsedSkillType();
         player->SetSpirit(msg.m_nTypeID, msg.m_strSpriteName);
+        if (player->leadingSpirit)
+            player->leadingSpirit->SetUseSkill(skill); // A new name ends nothing.
         Messenger::Broadcast(str_NotifyPlayerChangeLeadingSprite, msg.m_nRoleId, isChanged);
     });
     on(RoomSyncRequests::RegNotifyUpdateCarriedBaby,
@@ -138,7 +136,7 @@ void ClientRoom::OnPlayerEntered(const RoomPlayerInfo& info)
     const Shared<RoomPlayerData> player = m_currRoomInfo.EnterPlayer(info);
     if (player->IsUseSpriteSkill(eSpiritSkillType::SpiritMount))
         player->moveType = RoomRoleMoveType::Sprite;
-    else if (!player->IsUseSpriteSkill(eSpiritSkillType::Avatar) && std::ranges::any_of(player->equipIdList, IsVehicleItem))
+    else if (!player->IsUseSpriteSkill(eSpiritSkillType::Avatar) && std::ranges::any_of(player->equipIdList, IsMount))
         player->moveType = RoomRoleMoveType::DriveCar;
     Messenger::Broadcast(str_NotifyEnterPlayer, player);
 }
@@ -358,7 +356,9 @@ void ClientRoom::ListenToActions()
         }
         Messenger::Broadcast(str_NotifyEnterHotSpring, msg.m_nRoleID, msg.m_bEnter, *position);
     });
-    on(RoomRequests::ResMsgObjectInterection, [&room](const GameMsg_S2C_NotifyObjectInterection& msg) {
+    on(RoomRequests::ResMsgObjectInterection, [this, &room](const GameMsg_S2C_NotifyObjectInterection& msg) {
+        if (msg.roleId == ClientPlayer::Singleton().RoleID())
+            m_lastInterectionTime.reset(); // Only a request without an answer has to wait.
         if (msg.m_nType == kUseOnce)
             return Messenger::Broadcast(Events::RoomOnceInterection, msg.roleId, msg.index);
         room.RefreshPosState(msg.index, msg.roleId, msg.m_nType == kSitDown);

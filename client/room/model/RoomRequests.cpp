@@ -79,7 +79,7 @@ bool CanEnter(const RoomInfo& room)
 
 void ClientRoom::SendMsgEnterLobby(CreateRoomType type)
 {
-    m_isEnterLobby = true;
+    m_lobby = type;
     GameMsg_C2S_EnterLobby msg;
     msg.m_nRoomType = type;
     Client().SendMsgEnterLobby(msg);
@@ -87,7 +87,7 @@ void ClientRoom::SendMsgEnterLobby(CreateRoomType type)
 
 void ClientRoom::SendMsgExitLobby()
 {
-    if (!m_currRoomInfo.isInRoom && std::exchange(m_isEnterLobby, false))
+    if (!m_currRoomInfo.isInRoom && std::exchange(m_lobby, {}))
         Client().SendMsgExitLobby({});
 }
 
@@ -117,17 +117,22 @@ std::optional<RoomBriefInfo> ClientRoom::GetRoomBriefInfo(u32 roomId) const
 
 void ClientRoom::SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg)
 {
+    IsEnterMarryRoom = m_lobby == CreateRoomType::MarryRoom;
     Client().SendMsgCreateRoom(
         msg, {this, &ClientRoom::CreateRoomSucHandle}, Announce<GameMsg_S2C_CreateRoomFail>(m_life, str_CallbackCreateRoomFail));
 }
 
 void ClientRoom::SendMsgEnterRoom(u32 roomId, const Secret<std::string>& pwd)
 {
+    IsEnterMarryRoom = m_lobby == CreateRoomType::MarryRoom;
     GameMsg_C2S_EnterRoom msg;
     msg.m_nRoomID = roomId;
     msg.m_strRoomPwd = pwd;
     Client().SendMsgEnterRoom(
-        msg, {this, &ClientRoom::CreateRoomSucHandle}, Announce<GameMsg_S2C_EnterRoomFail>(m_life, str_CallbackEnterRoomFail));
+        msg, {this, &ClientRoom::CreateRoomSucHandle}, m_life([this](const GameMsg_S2C_EnterRoomFail& fail) {
+            IsEnterMarryRoom = false;
+            Messenger::Broadcast(str_CallbackEnterRoomFail, fail.m_nError);
+        }));
 }
 
 void ClientRoom::SendMsgQuickEnterRoom()
@@ -189,10 +194,11 @@ void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
     ClientSpirit::Singleton().ClearSpiritPointData();
     ClientWorld::Singleton().ClearRoom();
     m_currRoomInfo.Serialize(msg.m_RoomInfo);
+    IsEnterMarryRoom = false;
     const ClientSpirit& spirits = ClientSpirit::Singleton();
     if (spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::Sprite);
-    else if (ClientItem::Singleton().IsEquipCurrTypeEquip(static_cast<ItemCloth_3rdType>(kVehicleSlot)) &&
+    else if (ClientItem::Singleton().IsEquipCurrTypeEquip(ItemCloth_3rdType::Vehicle) &&
              !spirits.SpriteIsUseSkillByType(eSpiritSkillType::Avatar))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::DriveCar);
     Messenger::Broadcast(m_StringCallBackCreateRoomSuc, msg);

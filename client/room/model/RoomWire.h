@@ -9,8 +9,6 @@ namespace ClientData {
 /// The ways to use a chair or another thing in the scene, as the wire numbers them.
 inline constexpr u8 kStandUp = 0, kSitDown = 1, kUseOnce = 3;
 
-inline constexpr u8 kVehicleSlot = 25;
-
 /// The participant is on his way to this place. Whoever stops tells nearly the same place again, and turns no more.
 inline void SendTo(RoomPlayerData& participant, const Vec3& place)
 {

@@ -92,19 +92,6 @@ void EndInWater(const RoomPlayer* local)
     ClientRoom::Singleton().ReqStopAniCard();
 }
 
-/// A card for two leaves both on the same spot, so each player walks their own avatar a step to the side.
-Task<> StepApartAfterCard(Ref<RoomPlayer> local, Ref<RoomPlayer> partner, Callback<Vec3> walkTo)
-{
-    constexpr float kSamePlace = 0.4f, kStep = 0.6f;
-    const NewPlayer::Player& avatar = *local->player;
-    co_await Until([&] { return avatar.IsPlayingAnimCard(); }); // Its clips load first.
-    const float side = avatar.IsAnimCardAsker() ? kStep : -kStep;
-    co_await Until([&] { return !avatar.IsPlayingAnimCard(); });
-    const Vec3 place = local->Body().Position();
-    if (partner && !avatar.IsInFlight && !avatar.IsInSea && glm::distance(partner->Body().Position(), place) < kSamePlace)
-        walkTo(place + local->Body().Right() * side);
-}
-
 } // namespace
 
 RoomCards::RoomCards(RoomBase& room) : RoomPart(room) {}
@@ -255,9 +242,6 @@ void RoomCards::StartActionCard(const RoomPlayerAniCardInfo& use, RoomPlayer& as
     }
     asker.PlayCardAnimation(card, receiver);
     RefreshButtonsOf(local);
-    if (local && receiver)
-        local->GetLife().Run(StepApartAfterCard(
-            local, local == receiver ? &asker : receiver, m_life([this](Vec3 point) { m_room.WalkTo(point); })));
 }
 
 void RoomCards::StartMountCard(const RoomPlayerAniCardInfo& use, RoomPlayer& asker, RoomPlayer* receiver)

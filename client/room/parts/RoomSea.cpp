@@ -60,9 +60,22 @@ bool RoomSea::IsBeforePlanes(const Vec3& position, std::size_t first) const
         [&](const Ref<SceneObject>& plane) { return glm::dot(plane->Forward(), position - plane->Position()) >= 0; });
 }
 
+/// Those swim, too, who are a little above the surface and on their way out, or whose feet reach no ground there. At the water's
+/// edge a few centimetres decide, so whoever rests is where the server has him. So everybody sees the same, whenever he has come.
 bool RoomSea::IsInWater(const RoomPlayer& participant) const
 {
-    return Contains(participant.Body().Position() - (participant.IsSwimming() ? offsetHeight : Vec3(0)));
+    const Vec3 here =
+        participant.IsAtRest() ? m_room.RoomRoot().ToWorld(participant.roomPlayer->spwanPosition) : participant.Body().Position();
+    if (Contains(here))
+        return true;
+    const Activity activity = m_room.Doings().Of(participant);
+    const bool swims = activity == Activity::Swim, mayFloat = IsWayToMove(activity) && !TraitsOf(activity).m_isInAir;
+    if (!(swims || mayFloat) || !Contains(here - offsetHeight))
+        return false;
+    if (swims && !participant.IsAtRest())
+        return true;
+    const std::optional<Vec3> ground = participant.CanLanding();
+    return !ground || here.y - ground->y > offsetHeight.y;
 }
 
 void RoomSea::Update()
@@ -76,8 +89,8 @@ void RoomSea::Update()
         const bool isSwimming = participant->IsSwimming();
         if (const bool isInWater = IsInWater(*participant); isSwimming && !isInWater)
             Leave(*participant);
-        else if (!isSwimming && isInWater && ReasonNotToSwim(*participant).empty())
-            Enter(*participant);
+        else if (!isSwimming && isInWater && (!participant->IsLocal() || ReasonNotToSwim(*participant).empty()))
+            Enter(*participant); // The others are there already, whatever would have kept them out.
         if (participant->IsLocal())
             TellLocalPlayer(*participant);
     }
@@ -181,7 +194,7 @@ void RoomSea::OnSetOff(RoomPlayer& walker, Vec3& goal)
     if (!walker.IsSwimming())
         return;
     const float surface = m_swimAreaList.front()->Position().y;
-    if (goal.y > surface + offsetHeight.y)
+    if (goal.y > surface)
         m_waysOut[walker.roleId] = {goal, {}};
     goal.y = std::min(goal.y, surface);
 }

@@ -7,6 +7,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomProps.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/navigation/NavMesh.h"
@@ -104,14 +105,30 @@ void RoomSeats::CheckClickChair(SceneObject& seat)
         return;
     if (const SpecialFurniture* special = Special())
         index = special->FreeSeat(*index);
-    ResetChairShader();
-    if (!self.IsSitDownIng() || self.roomPlayer->chairIndex != *index)
-        ChangeChairShader(*index);
     if (self.IsSitDownIng())
         return self.SendMsgStandUp();
+    if (Modules::UI::Refused({{!ClientRoom::Singleton().CurrRoomInfo().CheckPosIsFree(*index), "Room_SelectAnotherPos"}}))
+        return;
     const NavMeshPath path = NavMesh::FindPath(self.Body().Position(), standAt->Position(), kAllAreas);
-    if (path.m_status == PathStatus::Complete && self.MoveToAndSitDown(path.m_corners.back(), *index))
-        m_room.SelfPlayerSyncPosition(path.m_corners.back());
+    if (path.m_status != PathStatus::Complete || !self.MoveToAndSitDown(path.m_corners.back(), *index))
+        return;
+    m_room.SelfPlayerSyncPosition(path.m_corners.back());
+    ChangeChairShader(*index);
+}
+
+void RoomSeats::OnSetOff(RoomPlayer& walker, Vec3&)
+{
+    if (!walker.IsLocal())
+        return;
+    m_hasWalkedOn = true;
+    ResetChairShader();
+}
+
+void RoomSeats::Take(u8 index)
+{
+    m_asked = index;
+    m_hasWalkedOn = false;
+    ClientRoom::Singleton().SendMsgObjectInterection(index, true);
 }
 
 void RoomSeats::ChangeChairShader(u8 index)
@@ -141,8 +158,9 @@ void RoomSeats::KeepSitDownChair(RoomPlayer& guest)
 void RoomSeats::ResObjectInterection(u32 roleId, u8 index)
 {
     RoomPlayer* guest = m_room.GetRoomPlayer(roleId);
+    const bool isWanted = !(guest && guest->IsLocal() && std::exchange(m_asked, std::nullopt) == index && m_hasWalkedOn);
     if (guest && guest->IsSitDownIng())
-        Seat(*guest, Manner::SitsDown);
+        Seat(*guest, isWanted ? Manner::SitsDown : Manner::WalksOn);
     else if (guest)
         m_room.Doings().End(*guest, ActivityOn(index));
 }
@@ -165,7 +183,7 @@ void RoomSeats::Seat(RoomPlayer& guest, Manner manner)
         return left && left->IsLocal() && left->IsSitDownIng() && left->roomPlayer->chairIndex == index &&
                m_room.Doings().Of(*left) != ActivityOn(index);
     };
-    if (!isSpecial && !seat)
+    if (manner == Manner::WalksOn || (!isSpecial && !seat))
         return Tell(isKept, [left = Ref(&guest)] { left->SendMsgStandUp(); });
     const Callback<> getUp =
         m_life([this, isKept, left = Ref(&guest), place = Ref(seat), row, special = isSpecial ? special : nullptr, index] {
@@ -183,10 +201,12 @@ void RoomSeats::Seat(RoomPlayer& guest, Manner manner)
         guest.ChangeMoveType(RoomRoleMoveType::Walk);
 }
 
-/// Slides and the like end by themselves.
 void RoomSeats::Update()
 {
     using enum eCharState;
+    if (const RoomPlayer* self = m_room.LocalPlayer(); self && self->IsAtRest())
+        ResetChairShader(); // Whatever has stopped him.
+    // Slides and the like end by themselves.
     for (const Ref<RoomPlayer>& guest : m_room.Participants())
         if (guest && !guest->IsSitDownIng() && !guest->player->IsIn({OnceInteraction, OnceInteraction2, SitDownCopter}))
             m_room.Doings().End(*guest, Activity::Prop);

@@ -34,10 +34,13 @@ public:
     void Listen() override;
     void OnPlaced(RoomPlayer& guest) override { KeepSitDownChair(guest); }
     bool OnTap(SceneObject& tapped) override;
+    void OnSetOff(RoomPlayer& walker, Vec3& goal) override;
     void Update() override;
 
     /// It tells the local player why not.
     bool CheckSelfCanUseChair() const;
+    /// Asks the server for a seat. If the local player walks on before it answers, the seat is given back.
+    void Take(u8 index);
     void ResetChairShader();
     Interaction InteractionOf(u8 index) const;
     SceneObject* GetChairTransformByIndex(u8 index) const;
@@ -48,7 +51,7 @@ private:
         std::string originShader;
     };
 
-    enum class Manner { AtOnce, SitsDown };
+    enum class Manner { AtOnce, SitsDown, WalksOn };
 
     SpecialFurniture* Special() const;
     Activity ActivityOn(u8 index) const;
@@ -61,7 +64,9 @@ private:
     void ChangeChairShader(u8 index);
     SwingController GetSwingCtrl(Interaction config) const;
 
-    std::vector<ChairData> m_highlighted;
+    std::vector<ChairData> m_highlighted; // The seat to which the local player is walking.
+    std::optional<u8> m_asked; // The seat for which the server has been asked,
+    bool m_hasWalkedOn = false; // and whether the local player has set off again since.
 };
 
 } // namespace Room

@@ -38,7 +38,7 @@ void EndSpiritSkill(RoomPlayer& leader, eSpiritSkillType skill)
     case eSpiritSkillType::Illusion: avatar.SpiritEndIllusion(); break;
     case eSpiritSkillType::Avatar:
         avatar.SpiritEndAvatar();
-        leader.ChangeTopUIFollowTrans(avatar.BipHead());
+        leader.FollowHead();
         leader.PlaceSpirit();
         return leader.RefreshClothAndEquip();
     default: return;
@@ -55,11 +55,7 @@ void BeginSpiritSkill(RoomPlayer& leader, eSpiritSkillType skill)
     case eSpiritSkillType::Zoarium: RedressForSpirit(leader); break;
     case eSpiritSkillType::SpiritMount: leader.RideOnSpiritVehicle(leader.Spirit()->ConfigID()); break;
     case eSpiritSkillType::Illusion: avatar.SpiritBeginIllusion(); break;
-    case eSpiritSkillType::Avatar:
-        avatar.SpiritBeginAvatar();
-        if (avatar.CurrSpirit)
-            leader.ChangeTopUIFollowTrans(avatar.CurrSpirit->TopTrans());
-        return;
+    case eSpiritSkillType::Avatar: avatar.SpiritBeginAvatar(); return leader.FollowHead();
     default: return;
     }
     avatar.SpiritRest();

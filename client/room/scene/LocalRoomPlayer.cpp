@@ -44,7 +44,7 @@ bool LocalRoomPlayer::PrepareMountChange()
     const std::optional<u32> wanted = GetCurrentVehicle();
     const bool isSameMount = wanted && player->IsPuton(ItemCloth_3rdType::Vehicle, *wanted);
     if (!player->IsRideVehicle())
-        return !isSameMount && !player->IsPlayingAnimCard() && !IsSitDownIng();
+        return !isSameMount && !player->IsPlayingAnimCard() && IsWayToMove(m_room.Doings().Of(*this));
     if (isSameMount || player->IsPassenger())
         return false;
     ClientRoom::Singleton().ReqStopAniCard();

@@ -104,7 +104,7 @@ void RoomBase::SelfPlayerSyncPosition(const Vec3& position)
 
 bool RoomBase::WalkTo(const Vec3& point)
 {
-    const bool hasSetOff = m_local && m_local->MoveTo(point);
+    const bool hasSetOff = CanSteer() && m_local->MoveTo(point);
     if (hasSetOff)
         SelfPlayerSyncPosition(point);
     return hasSetOff;

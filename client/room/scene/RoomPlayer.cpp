@@ -14,6 +14,7 @@
 #include "client/player/states/CharacterStateController.h"
 #include "client/player/states/CharacterStateFactory.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomSeats.h"
 #include "client/room/parts/RoomSpirits.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/settings/ClientSetting.h"
@@ -27,18 +28,6 @@ namespace Room {
 
 using Dance::Behavior::CharacterStateFactory;
 using NewPlayer::DiscolorCustomData;
-
-namespace {
-
-std::optional<ItemCloth_3rdType> WornSlotOf(u32 itemId)
-{
-    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
-    return item ? std::optional(static_cast<ItemCloth_3rdType>(item->f_Type2)) : std::nullopt;
-}
-
-bool IsMountItem(u32 itemId) { return WornSlotOf(itemId) == ItemCloth_3rdType::Vehicle; }
-
-} // namespace
 
 RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
     : player(New<NewPlayer::Player>(
@@ -127,9 +116,9 @@ bool RoomPlayer::MoveTo(const Vec3& pos, Callback<> finished)
 
 bool RoomPlayer::MoveToAndSitDown(const Vec3& pos, u8 chairId)
 {
-    return MoveTo(pos, m_life([chairId] {
+    return MoveTo(pos, m_life([this, chairId] {
         if (chairId != 0)
-            ClientRoom::Singleton().SendMsgObjectInterection(chairId, true);
+            m_room.Doings().Part<RoomSeats>().Take(chairId);
     }));
 }
 
@@ -253,14 +242,14 @@ std::optional<std::vector<u32>> RoomPlayer::ShownItems() const
     if (spirit->IsUseSkillByType(eSpiritSkillType::Zoarium)) {
         std::vector<u32> outfit = player->IsGirl() ? spirit->configData->ClothArrayF() : spirit->configData->ClothArrayM();
         std::erase_if(items, [&](u32 itemId) {
-            return WornSlotOf(itemId) <= ItemCloth_3rdType::AllBody ||
-                   std::ranges::count(outfit, WornSlotOf(itemId), WornSlotOf) > 0;
+            return SlotOfItem(itemId) <= ItemCloth_3rdType::AllBody ||
+                   std::ranges::count(outfit, SlotOfItem(itemId), SlotOfItem) > 0;
         });
         items.insert(items.begin(), outfit.begin(), outfit.end());
     } else if (spirit->IsUseSkillByType(eSpiritSkillType::Avatar)) {
         return std::nullopt;
     } else if (spirit->IsUseSkillByType(eSpiritSkillType::SpiritMount)) {
-        std::erase_if(items, IsMountItem);
+        std::erase_if(items, IsMount);
         items.push_back(spirit->configData->f_RideItemID);
     }
     return items;
@@ -326,7 +315,7 @@ void RoomPlayer::TakeUp(Activity way)
 std::optional<u32> RoomPlayer::GetCurrentVehicle() const
 {
     const std::vector<u32> items = WornItems();
-    const auto mount = std::ranges::find_if(items, IsMountItem);
+    const auto mount = std::ranges::find_if(items, IsMount);
     return mount == items.end() ? std::nullopt : std::optional(*mount);
 }
 
@@ -402,9 +391,9 @@ void RoomPlayer::EnterHotSpring(bool isEnter, const Vec3& pos)
 void RoomPlayer::LeadingSpirit()
 {
     if (m_room.Doings().Part<RoomSpirits>().Accompanies(*this))
-        player->LoadSpirit(Spirit()->ConfigID(), {this, &RoomPlayer::PlaceSpirit});
-    else
-        player->SpiritRest();
+        return player->LoadSpirit(Spirit()->ConfigID(), {this, &RoomPlayer::PlaceSpirit});
+    player->SpiritRest();
+    FollowHead();
 }
 
 void RoomPlayer::PlaceSpirit()
@@ -412,6 +401,9 @@ void RoomPlayer::PlaceSpirit()
     if (!player->CurrSpirit || !Spirit())
         return;
     player->CurrSpirit->Join(m_room.CurrentCamera(), Spirit()->SpiritName(), IsLocal());
+    if (Spirit()->IsUseSkillByType(eSpiritSkillType::Avatar)) // It was away when he took its shape.
+        player->SpiritBeginAvatar();
+    FollowHead();
     if (IsLocal())
         m_room.Doings().Part<RoomSpirits>().ShowFind();
 }
@@ -459,10 +451,10 @@ void RoomPlayer::RefreshTopUIDanceGroupName(const std::string& danceGroupName)
         m_characterTopUI->ShowDanceGroupName(danceGroupName);
 }
 
-void RoomPlayer::ChangeTopUIFollowTrans(SceneObject* target)
+void RoomPlayer::FollowHead()
 {
     if (m_characterTopUI)
-        m_characterTopUI->FollowPos().targetTrans = target;
+        m_characterTopUI->FollowPos().targetTrans = player->IsSpiritAvatar() ? player->CurrSpirit->TopTrans() : player->BipHead();
 }
 
 void RoomPlayer::ChangeTopUIState(bool active)

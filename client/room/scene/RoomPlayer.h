@@ -103,7 +103,7 @@ public:
     void ShowTopUI(u32 ringId, bool isWaitRoom);
     void RefreshTopUI();
     void RefreshTopUIDanceGroupName(const std::string& danceGroupName);
-    void ChangeTopUIFollowTrans(SceneObject* target);
+    void FollowHead(); // The plate floats over the shape that is seen: his own, or that of his spirit.
     void ChangeTopUIState(bool active);
     void SetRoomStateEffect(RoleRoomState state);
     void DestroyTopUI();

@@ -3,6 +3,7 @@
 #include "client/pets/cats/Cat.h"
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/social/chat/ChatRecords.h"
+#include "engine/base/Text.h"
 
 namespace Room {
 

@@ -189,7 +189,7 @@ void UI_WaiteRoomWnd::OnClickBoxBtn()
 void UI_WaiteRoomWnd::ShowReward()
 {
     boxObj->Parent()->SetActive(false);
-    UI_ItemRewardWnd::Create(std::exchange(ClientRoom::Singleton().ListStarBossReward, {}));
+    UI_ItemRewardWnd::Create(ClientRoom::Singleton().TakeStarBossReward());
 }
 
 } // namespace Modules::UI

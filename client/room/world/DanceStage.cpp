@@ -242,7 +242,8 @@ void DanceStage::OnDanceMusicComplete()
         return SelfBeginOnHook();
     Messenger::Broadcast(Modules::UI::UI_DanceTaiko::SendMsgUpdateSoul);
     UIManager::HideUIWnd(UIFlag::ui_dance_taiko);
-    ClientRoom::Singleton().CurrRoomInfo().chooseSongId = RandomSong();
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    ClientRoom::Singleton().SetDance(RandomSong(), room.chooseGameLevel, room.chooseGameMode);
     m_opening.End();
     m_opening.Run(SelfBeginTaikoDance());
 }

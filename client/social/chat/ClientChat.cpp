@@ -137,6 +137,16 @@ eChatChannel ClientChat::GetChatChannel(eChatTagType tag, HornType hornType)
     return tag < eChatTagType::Max ? channels[static_cast<int>(tag)] : Current;
 }
 
+u32 ClientChat::OwnedHorns(HornType type) { return ClientItem::Singleton().GetItemAllCount(ChatCommonDef::GetHornID(type)); }
+
+HornType ClientChat::HornAtHand(HornType wanted)
+{
+    for (const HornType type : {wanted, HornType::SmallHorn, HornType::BigHorn})
+        if (OwnedHorns(type) != 0)
+            return type;
+    return wanted;
+}
+
 bool ClientChat::CheckChannelIsInTag(eChatTagType tag, eChatChannel channel)
 {
     return tag == eChatTagType::Total || tag == GetChatTagType(channel);
@@ -381,7 +391,7 @@ void ClientChat::Update()
 void ClientChat::SendAutoInfo()
 {
     m_auto.m_AfterSendTime = 0;
-    if (ClientItem::Singleton().GetItemAllCount(ChatCommonDef::GetHornID(CurrentHornType())) == 0)
+    if (OwnedHorns(CurrentHornType()) == 0)
         return PauseAutoSpeech();
     if (AutoSpeechContent().empty())
         return;

@@ -48,6 +48,9 @@ public:
     static HornType GetHornType(eChatChannel channel);
     static eChatChannel GetChatChannel(eChatTagType tag, HornType hornType);
     static bool CheckChannelIsInTag(eChatTagType tag, eChatChannel channel);
+    static u32 OwnedHorns(HornType type);
+    /// Returns the wanted horn. A player who has none of it, but a small or a big one, uses that.
+    static HornType HornAtHand(HornType wanted);
 
     // Lines
     void AddInfo(const Shared<ChatInfo>& info);

@@ -57,6 +57,7 @@ void ClientCouple::RegisterMessage()
     const auto diary = [this](const GameMsg_S2C_CoupleDiary_SynInfo& msg) {
         m_held.m_PublishCount = msg.m_nPublishCount;
         m_held.m_CoupleDiary = MakeShared<CoupleDiary>(msg.m_coupleDairy);
+        Messenger::Broadcast(str_DiaryChanged);
     };
     const auto weddingRoom = [this](const GameMsg_S2C_NotifyCreateWeddingRoom& msg) {
         LoversCreateRoomID = msg.m_nRoomID;

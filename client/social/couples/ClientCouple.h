@@ -40,6 +40,7 @@ public:
     static constexpr Event<u32> str_ApplyForDivorceRes{"ApplyForDivorceRes"};
     // The results of the requests below, with the server's code.
     static constexpr Event<const GameMsg_S2C_CoupleDiary_CheckInRes&> str_CoupleCheckInRes{"CoupleCheckInRes"};
+    static constexpr Event<> str_DiaryChanged{"DiaryChanged"}; // By the partner, or with a new day.
     static constexpr Event<u32> str_CouplePublishRes{"CouplePublishRes"};
     static constexpr Event<u32, const std::vector<RewardItemElem>&> str_LoveTreeReawrdRes{"LoveTreeReawrdRes"};
     static constexpr Event<u32> str_RingLevelUpRes{"RingLevelUpRes"};

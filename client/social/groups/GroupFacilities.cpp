@@ -22,8 +22,6 @@ CLIENT_DATA(GroupFacilities)
 
 namespace {
 
-constexpr u32 kSignRewardsSetting = 101;
-
 constexpr u16 Item_t_vip::*kDailyLimits[] = {&Item_t_vip::f_BuildingNumOfDance, &Item_t_vip::f_CultureNumOfDanceTree,
     &Item_t_vip::f_CleanNumOfDanceHotSpring, &Item_t_vip::f_ThrowNoapNum, &Item_t_vip::f_PickUpNoapNum};
 
@@ -169,7 +167,7 @@ void GroupFacilities::SengMsgDanceGroupSign()
 
 ItemList GroupFacilities::GetDanceGroupCardData()
 {
-    const auto setting = Config_t_system_config::Singleton().GetConfig(kSignRewardsSetting);
+    const auto setting = Config_t_system_config::Singleton().GetConfig(SystemSetting::kGroupSignRewards);
     return setting ? ItemsOf(TableText::ParseRewards(setting->f_value)) : ItemList();
 }
 

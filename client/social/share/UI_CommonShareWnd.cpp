@@ -40,10 +40,10 @@ Places PlacesOver(UIFlag window)
 
 } // namespace
 
-/* static */ void UI_CommonShareWnd::CreateUI(UIFlag preUI)
+/* static */ void UI_CommonShareWnd::CreateUI(Lifetime& opener, UIFlag preUI)
 {
     if (FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Facebook))
-        UIManager::Open(UIFlag::ui_common_share, {.previous = preUI});
+        opener.Run(UIManager::OpenAsync(UIFlag::ui_common_share, {.previous = preUI}), TaskHost::UI); // It may go meanwhile.
 }
 
 /* static */ void UI_CommonShareWnd::HideUI()

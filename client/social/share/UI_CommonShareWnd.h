@@ -13,7 +13,7 @@ class UI_CommonShareWnd : public QVNormalWnd {
     WIDGET(UITexture, txShareQRCode);
 
 public:
-    static void CreateUI(UIFlag preUI); // over that window, if sharing is switched on
+    static void CreateUI(Lifetime& opener, UIFlag preUI); // over that window, if sharing is switched on
     static void HideUI();
 
     void OnClickShare();

@@ -1,5 +1,6 @@
 #include "client/ui/bricks/DragIsNoTap.h"
 
+#include "client/core/Core.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/Core.h"
 #include "engine/ui/UISprite.h"
 
 namespace Modules::UI {

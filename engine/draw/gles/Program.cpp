@@ -148,6 +148,14 @@ void Out(vec4 color)
         discard;
     color /= color.a;
 #endif
+#ifdef DISSOLVES
+    // In a pattern of 4 x 4 dots: whole at an arm's length, and gone at half of it.
+    ivec2 place = ivec2(gl_FragCoord.xy);
+    int mixed = place.x ^ place.y;
+    int rank = (mixed & 1) << 3 | (place.y & 1) << 2 | mixed & 2 | (place.y & 2) >> 1;
+    if (smoothstep(0.35, 0.7, 1.0 / gl_FragCoord.w) * 16.0 < float(rank) + 0.5)
+        discard;
+#endif
 #ifdef WIDGET
     vec2 inside = (u_region.zw - abs(v_world.xy - u_region.xy)) / u_softness;
     color *= u_region.z > 0.0 ? clamp(min(inside.x, inside.y), 0.0, 1.0) : 1.0;
@@ -167,7 +175,7 @@ std::string HandedOn(std::string_view way)
 bool IsInScene(Drawn drawn) { return drawn == Drawn::Surface || drawn == Drawn::Skin; }
 bool IsTexture(const Shader::Property& property) { return property.m_kind <= Shader::Kind::Reflection; }
 
-std::string DefinesOf(const Shader& shader, int pass, Drawn drawn, u32 switches)
+std::string DefinesOf(const Shader& shader, int pass, Drawn drawn, bool dissolves, u32 switches)
 {
     std::string text(shader.m_defines);
     const auto define = [&](bool isOn, std::string_view name) { text += isOn ? Format("#define {0}\n", name) : ""; };
@@ -176,6 +184,7 @@ std::string DefinesOf(const Shader& shader, int pass, Drawn drawn, u32 switches)
     define(drawn == Drawn::Skin, Format("JOINTS {0}", MeshSkin::kMostJoints));
     define(drawn == Drawn::Sky, "SKY");
     define(drawn == Drawn::Widget, "WIDGET");
+    define(dissolves, "DISSOLVES");
     for (std::size_t i = 0; i < shader.m_properties.size(); ++i)
         define(switches >> i & 1, shader.m_properties[i].m_switch);
     return text;
@@ -274,9 +283,10 @@ void Program::Set(std::string_view uniform, const glm::mat3& value) const
 }
 
 Programs::Made::Made(const Key& key)
-    : m_program(
-          DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_switches) + VertexOf(*key.m_shader, key.m_pass, key.m_drawn),
-          DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_switches) + FragmentOf(*key.m_shader, key.m_pass))
+    : m_program(DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_dissolves, key.m_switches) +
+                    VertexOf(*key.m_shader, key.m_pass, key.m_drawn),
+          DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_dissolves, key.m_switches) +
+              FragmentOf(*key.m_shader, key.m_pass))
 {
     for (const Shader::Property& property : key.m_shader->m_properties)
         m_places.push_back(m_program.Place(property.m_name));
@@ -341,7 +351,7 @@ const Program& Programs::Use(const Material& material, const Usage& usage)
 {
     const Shader& shader = material.GetShader();
     const int pass = usage.m_pass >= 0 && usage.m_pass < std::ssize(shader.m_passes) ? usage.m_pass : 0;
-    const Key key{&shader, pass, usage.m_drawn, ReadValues(material, usage)};
+    const Key key{&shader, pass, usage.m_drawn, usage.m_dissolves, ReadValues(material, usage)};
     const Made& made = m_programs.try_emplace(key, key).first->second;
     made.m_program.Use();
     SetValues(made, material, usage);

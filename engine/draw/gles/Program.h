@@ -37,6 +37,7 @@ public:
         Drawn m_drawn = Drawn::Surface;
         int m_pass = 0; // one that is not there: the first
         bool m_isInMirror = false;
+        bool m_dissolves = false; // what comes too close to the lens
         const MaterialOverrides* m_overrides = nullptr;
         const Texture* m_mainTexture = nullptr; // in place of the material's
     };
@@ -54,6 +55,7 @@ private:
         const Shader* m_shader;
         int m_pass;
         Drawn m_drawn;
+        bool m_dissolves;
         u32 m_switches; // one bit for each property that is the first with a switch that is on
         auto operator<=>(const Key&) const = default;
     };

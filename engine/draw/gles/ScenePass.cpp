@@ -98,6 +98,15 @@ void SetLight(const Program& program, int layer)
     program.Set("u_ambient", kAmbient);
 }
 
+/// Whether a part of it may be within an arm's length of the lens. Effects may stand there on purpose, and so may what is too
+/// large to be walked around.
+bool IsAtHand(const SeenSurface& surface)
+{
+    constexpr float kArm = 0.7f, kLargest = 3;
+    const float radius = surface.m_farEnd - surface.m_distance;
+    return !surface.IsBlended() && surface.m_farEnd > 0 && radius < kLargest && surface.m_distance - radius < kArm;
+}
+
 bool IsMirrored(const glm::mat4& matrix) { return glm::determinant(glm::mat3(matrix)) < 0; }
 
 } // namespace
@@ -153,14 +162,14 @@ void ScenePass::DrawSky(const Material& sky, const CameraView& view, bool isBehi
     glDepthFunc(GL_LESS);
 }
 
-void ScenePass::DrawSurface(const SeenSurface& surface, int pass, const CameraView& view, float height)
+void ScenePass::DrawSurface(const SeenSurface& surface, int pass, const CameraView& view, float height, bool dissolves)
 {
     const SceneObject& object = surface.m_renderer->Object();
     const Material& material = *surface.m_material;
     const std::span<const Vec4> joints = surface.m_renderer->JointRows();
     const bool isInMirror = IsMirrored(view.m_view);
     const Program& program = m_programs.Use(
-        material, {joints.empty() ? Drawn::Surface : Drawn::Skin, pass, isInMirror, &surface.m_renderer->Overrides()});
+        material, {joints.empty() ? Drawn::Surface : Drawn::Skin, pass, isInMirror, dissolves, &surface.m_renderer->Overrides()});
     // Each mirroring turns the corners' way round.
     glFrontFace(isInMirror == IsMirrored(object.WorldMatrix()) ? GL_CW : GL_CCW);
     if (joints.empty())
@@ -225,10 +234,11 @@ void ScenePass::Draw(const Camera& camera, const Vec2& target, const Between& be
             between(QueueAmongWidgets(surface));
         glEnable(GL_DEPTH_TEST);
         glDepthMask(shader.m_blend == Blend::Replace);
-        DrawSurface(surface, 0, view, height);
+        const bool dissolves = !camera.Target() && IsAtHand(surface);
+        DrawSurface(surface, 0, view, height, dissolves);
         const bool isFigure = !surface.m_renderer->JointRows().empty();
         if (shader.m_isOutlined && (hasOutlines || !isFigure) && surface.m_material->GetFloat("_OutlineWidth") > 0)
-            DrawSurface(surface, 1, view, height);
+            DrawSurface(surface, 1, view, height, dissolves);
     }
     if (sky)
         DrawSky(*sky, view, true);

@@ -26,7 +26,7 @@ public:
 private:
     void Clear(const Camera& camera, const Vec2& target, bool needsDepth);
     void DrawSky(const Material& sky, const CameraView& view, bool isBehindDepths);
-    void DrawSurface(const SeenSurface& surface, int pass, const CameraView& view, float height);
+    void DrawSurface(const SeenSurface& surface, int pass, const CameraView& view, float height, bool dissolves);
 
     void KeepRasteriserBusy(u32 indices);
 

@@ -13,6 +13,7 @@
 #include "engine/ui/UIWidget.h"
 #include "tests/InGame.h"
 #include "tests/client/unlock/UnlockLevels.h"
+#include "world/tour/places/RoomModel.h"
 
 namespace {
 
@@ -99,7 +100,7 @@ TEST_CASE("a jump opens its window, and one that leads nowhere says so")
 TEST_CASE("the way to the meeting room asks before leaving another room")
 {
     InGame game;
-    ClientRoom::Singleton().CurrRoomInfo().isInRoom = true;
+    World::RoomModel().isInRoom = true;
     CommonFunJump::MeetQuestJumpFun(MeetQuestJump::TogetherDance);
     game.Read("go to the meeting room?");
     CHECK_FALSE(ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);

@@ -76,6 +76,19 @@ TEST_CASE("a chosen thing has an outline, and what a layer's cull distance leave
     CHECK(stage.Seen({{0, 0}}) == ".");
 }
 
+TEST_CASE("a solid thing dissolves on its way to the lens")
+{
+    ShaderStage stage;
+    stage.m_camera.m_isOrthographic = false;
+    SceneObject& thing = stage.Shape(nullptr, MeshShape::Quad, {0, 0, 1}, Vec3(1), kRed).Object();
+    for (const auto& [distance, shown] : {std::pair{1.0f, 4}, {0.525f, 2}, {0.34f, 0}}) {
+        thing.SetLocalPosition({0, 0, distance});
+        CHECK(std::ranges::count(stage.Seen({{0, 0}, {1, 0}, {0, 1}, {1, 1}}), 'r') == shown);
+    }
+    stage.m_camera.m_isOrthographic = true;
+    CHECK(stage.Seen({{0, 0}}) == "r");
+}
+
 TEST_CASE("a camera shows a stage's sky by the direction of each pixel")
 {
     ShaderStage stage;

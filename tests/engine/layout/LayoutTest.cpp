@@ -149,7 +149,7 @@ TEST_CASE("misspelt components, settings and bindings of a layout are found")
           "test.xml:3: UISprite has no setting 'm_fillAmout'\n"
           "test.xml:3: UISprite.m_left has no setting 'm_traget'\n"
           "test.xml:4: UIToggle.bind has no setting 'm_mark'\n"
-          "test.xml:4: UIToggle: wanted a number, found \"three\"");
+          "test.xml:4: UIToggle: m_group: wanted a number, found \"three\"");
 }
 
 TEST_CASE("a text with both languages follows the language, and other texts with a bar stay whole")

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -7,9 +9,11 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "engine/io/Files.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
+#include "tests/client/config/DemoWorld.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/net/GameServer.h"
 #include "world/tour/dance/AutoPlayer.h"
@@ -52,6 +56,19 @@ TEST_CASE("Only the host starts a round, when all are ready, and what was left t
     World::UntilSongTime(game, 0);
     CHECK(AppInterface::GetDanceModule().DanceLogic()->DanceMusicID() == World::RoundOf(game).m_dance.m_nMusicID);
     CHECK(room.m_dance.m_nMusicID == 0);
+}
+
+TEST_CASE("A round to a song with a broken chart begins, so that the clients find that out and quit at once")
+{
+    Game game;
+    for (const auto& entry : std::filesystem::directory_iterator(DemoWorld::Folder()))
+        if (entry.path().filename() != "music_data")
+            std::filesystem::create_symlink(entry.path(), std::filesystem::path(game.Folder()) / entry.path().filename());
+    Files::Write(game.Folder() + "/music_data/first_steps.chart", R"({"BPM": "11O"})");
+    World::DemoWorld world({.m_content = game.Folder()});
+    const DanceInfo dance{20001, 1, static_cast<u8>(eDanceGameMode::Bubble), World::kShortSong, 1};
+    CHECK(!world.Get<World::DanceRounds>().PlanOf(dance, false).m_chart);
+    CHECK(game.Logged("first_steps.chart cannot be used: BPM: wanted a number, found \"11O\""));
 }
 
 TEST_CASE("Chance brings no song twice in a row")

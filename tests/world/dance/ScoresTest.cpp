@@ -271,9 +271,12 @@ struct PaperDance : InGame {
             m_track = New<TrackLineAssets>();
             const Own<Loads> loads = New<Loads>();
             const auto& lanes = loads->Add(New<VOSMusicAssetItem>(ChartName(song.f_NodeFile)));
+            const auto& lines = loads->Add(New<TrackLineAssetItem>(ChartName(song.f_NodeFile)));
             loads->Start();
             m_track->GetLife().Run(m_track->LoadAsset(song.f_MusicId));
-            Until("the charts", [&] { return m_track->HasChart() && lanes.AssetData(); });
+            Until("the charts", [&] { return loads->IsDone() && (lines.IsFailed() || m_track->HasChart()); });
+            if ((mode == eDanceGameMode::VOS && lanes.IsFailed()) || (mode == eDanceGameMode::Track && lines.IsFailed()))
+                continue; // It is a recorded song for other modes.
             m_lanes = lanes.AssetData();
             for (const u8 level : {1, 2, 3}) {
                 const DanceInfo dance{20001, level, static_cast<u8>(mode), song.f_MusicId, 2};

@@ -11,6 +11,7 @@
 #include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/dance/Race.h"
 #include "world/tour/harness/RealTime.h"
+#include "world/tour/places/RoomModel.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace World {
@@ -35,16 +36,16 @@ std::string MyScoreOnScreen()
 void DanceAsCouples(Tour& tour)
 {
     ClientRoom::Singleton().SendMsgChangeMusic(MyDanceRoom(tour).m_dance, ERoomTeamType::ERoomTeamType_Couple);
-    tour.Frames(2);
+    tour.AwaitAnswer();
 }
 
 void DanceAgainstBoss(Tour& tour, u8 starSign)
 {
     ClientRoom& client = ClientRoom::Singleton();
-    client.CurrRoomInfo().roomType = MyDanceRoom(tour).m_type = ERoomType::StarSignRoom;
+    RoomModel().roomType = MyDanceRoom(tour).m_type = ERoomType::StarSignRoom;
     client.SendMsgChangeRoomStarSignBossID(starSign);
     client.SendMsgChangeRoomApointSetting(); // Only in a boss room the player wants a boss's treasure.
-    tour.Frames(2);
+    tour.AwaitAnswer();
 }
 
 void StartRound(Tour& tour, eDanceGameMode mode, u32 song, u8 level, u8 reverseKeys)
@@ -52,7 +53,7 @@ void StartRound(Tour& tour, eDanceGameMode mode, u32 song, u8 level, u8 reverseK
     constexpr i32 kRooftop = 20001;
     ClientRoom& client = ClientRoom::Singleton();
     client.SendMsgChangeMusic({kRooftop, level, static_cast<u8>(mode), song, reverseKeys}, MyDanceRoom(tour).m_teamType);
-    tour.Frames(2);
+    tour.AwaitAnswer();
     tour.Until("ready dancers", [&] { // A visitor may just have come in.
         return std::ranges::all_of(MyDanceRoom(tour).Dancers(),
             [](const RoomMember* dancer) { return dancer->m_isHost || dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; });
@@ -65,7 +66,7 @@ void UntilRound(Tour& tour)
 {
     tour.Until(
         "the round", [&] { return MyDanceRoom(tour).m_isDancing; }, 5);
-    tour.Frames(2);
+    tour.AwaitAnswer();
 }
 
 void UntilSongTime(Tour& tour, float seconds)
@@ -128,7 +129,7 @@ static void ExpectMostly(Tour& tour, eNoteJudgeLevel level, std::size_t others)
 {
     tour.Until(
         "the results", [&] { return RoundOf(tour).m_phase == DanceRound::Phase::None; }, 180);
-    tour.Frames(2);
+    tour.AwaitAnswer();
     const RoundDancer& me = MyDancing(tour);
     const std::size_t count = me.m_counts.at(static_cast<std::size_t>(level));
     const std::size_t groups = RoundOf(tour).m_plan.m_steps.size();

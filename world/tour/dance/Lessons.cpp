@@ -18,8 +18,7 @@ void StartLesson(Tour& tour, eDanceGameMode mode)
 void StartGuidedBubbleRound(Tour& tour)
 {
     HostRoom(tour);
-    ClientRoom::Singleton().isNewGuid = true;
-    ClientRoom::Singleton().danceGuideMode_New = eDanceGameMode::BubbleGuide;
+    ClientRoom::Singleton().SetLesson(eDanceGameMode::BubbleGuide);
     StartRound(tour, eDanceGameMode::Bubble);
     tour.Find("m_Btn_Next");
 }

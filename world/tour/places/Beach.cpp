@@ -9,7 +9,8 @@ namespace World {
 Room::RoomHawaii& VisitBeach(Finger& finger)
 {
     Room::RoomHawaii::Visit(90001);
-    finger.Frames(3);
+    finger.AwaitAnswer();
+    finger.Frames(1);
     return TheBeach(finger);
 }
 

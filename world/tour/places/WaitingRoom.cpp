@@ -32,7 +32,8 @@ GameRoom& HostRoom(Tour& tour, std::size_t residents)
         if (RoomMember& member = *room.Find(resident.Id()); member.m_isDancer)
             rooms.SetState(room, member, ERoomRoleState::ERoomRoleState_Ready);
     }
-    tour.Frames(3); // The old scene stays until the directors have changed.
+    tour.AwaitAnswer();
+    tour.Frames(1); // The old scene stays until the directors have changed.
     UntilInRoom(tour);
     return room;
 }

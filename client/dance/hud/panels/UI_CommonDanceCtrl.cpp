@@ -79,7 +79,7 @@ void UI_CommonDanceCtrl::RefreshCommonTotalScore()
     if (!dance || !dance->IsIdolDance())
         return;
     if (dance->Type() == eDanceGameType::IdolNotice)
-        ClientIdol::Singleton().noticeScore = TotalScore();
+        ClientIdol::Singleton().SetNoticeScore(TotalScore());
     totalScoreLbl->SetText(Format(Localization::Get("IdolCall"), TotalScore()));
 }
 

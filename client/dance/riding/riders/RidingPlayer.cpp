@@ -46,11 +46,7 @@ RidingPlayer* RiderLoad::Finish()
 
 // ---- Creation
 
-/* static */ bool RidingPlayer::IsVehicle(u32 itemID)
-{
-    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemID);
-    return item && static_cast<ItemCloth_3rdType>(item->f_Type2) == ItemCloth_3rdType::Vehicle;
-}
+/* static */ bool RidingPlayer::IsVehicle(u32 itemID) { return IsMount(itemID); }
 
 /* static */ std::vector<u32> RidingPlayer::GetClothes(const RoomPlayerData& data, u32 vehicleID)
 {

@@ -4,6 +4,7 @@
 #include "client/config/RowParts.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/TableText.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"

@@ -173,16 +173,16 @@ void FormulaWnd::OnSynthetiseCallback(bool success)
     const ClientItemData& product = *m_chooseFormulaData->SynthesisItem();
     const u64 count = std::min<u64>(u64{Amount()} * product.Count(), std::numeric_limits<u32>::max());
     m_cells.Refresh();
-    m_shown.Run(PlaySynthetiseEffect({{product.ItemID(), static_cast<u32>(count), product.MatureTimestamp()}}));
+    m_shown.Run(PlaySynthetiseEffect(UnseenRewards({{product.ItemID(), static_cast<u32>(count), product.MatureTimestamp()}})));
 }
 
-Task<> FormulaWnd::PlaySynthetiseEffect(std::vector<RewardItemElem> rewardList)
+Task<> FormulaWnd::PlaySynthetiseEffect(UnseenRewards rewards)
 {
     m_NeedItems.Each([this](UI_Cell_SynthesisNeedItem& cell, int) { cell.FlyTo(m_TxChooseItem->Object()); });
     co_await MaterialsArrive(&m_TxChooseItem->Object());
     ShowFormulaInfo();
     m_cells.Refresh();
-    UI_ItemRewardWnd::Create(std::move(rewardList));
+    UI_ItemRewardWnd::Create(rewards.Take());
 }
 
 } // namespace Modules::UI

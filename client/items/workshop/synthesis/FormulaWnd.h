@@ -1,8 +1,8 @@
 #pragma once
 #include "client/items/bag/TabContent.h"
 #include "client/items/bag/window/CategoryTabs.h"
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/items/workshop/synthesis/SynthesisCells.h"
-#include "client/protocol/SharedRecords.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/CountPicker.h"
@@ -70,7 +70,7 @@ private:
     void ShowAmount();
     void OnClickSynthesis();
     void OnSynthetiseCallback(bool success);
-    Task<> PlaySynthetiseEffect(std::vector<RewardItemElem> rewardList);
+    Task<> PlaySynthetiseEffect(UnseenRewards rewards);
 
     std::vector<Category> m_categories;
     FormulaList m_ListCurItem;

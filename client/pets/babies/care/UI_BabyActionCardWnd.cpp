@@ -8,6 +8,7 @@
 #include "client/player/avatar/Player.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/activity/Choices.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
@@ -84,11 +85,14 @@ void UI_BabyActionCardWnd::OnClickUse(UI_BabyActionCardItem& card)
     const Shared<RoomPlayerData> me = ClientRoom::Singleton().CurrRoomInfo().meInfo;
     const Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer();
     const NewPlayer::Player* avatar = self ? self->player.get() : nullptr;
+    const std::string_view reason =
+        self ? Room::ReasonAgainst(*AppInterface::GetRoomModule().GetRoom(), Room::Activity::BabyCard) : std::string_view();
     if (Refused({{me && me->isSitDown, "您当前的状态无法执行此操作，请先切换至站立状态再试。"},
             {avatar && avatar->IsPlayingAnimCard(), "ChangeRoomStatusFaildOnAction", Tell::Box},
             {avatar && (avatar->HasPassenger() || avatar->IsPassenger()), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
             {ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::Avatar), "您现在处于化身状态，请先解除化身状态！",
-                Tell::Box}}))
+                Tell::Box},
+            {!reason.empty(), reason}}))
         return;
     ClientBaby::Singleton().ExecuteBabyAction(m_babyID, card.Config()->f_id, m_shown([this](u32 result) {
         if (result == 0)

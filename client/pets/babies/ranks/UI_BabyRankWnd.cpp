@@ -3,6 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
+#include "client/player/preview/RankedLook.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/social/couples/ClientCouple.h"
@@ -122,14 +123,8 @@ void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
     if (couple.coupleList.size() < 2)
         return;
     m_currShowRoleId = KeyOf(couple);
-    const auto lookOf = [](const CRankPlayerInfo& parent) {
-        std::vector<u32> worn;
-        for (const auto& [item, dye] : parent.m_ListEquip)
-            worn.push_back(item);
-        return PreviewHolder::Look::Of(parent.m_ModelID, worn, parent.m_Info.m_dataPinchFace).OnFoot();
-    };
     AnimationCouple& family = characterTexCtrl->Object().Need<AnimationCouple>();
-    family.Reset(*characterTexCtrl, lookOf(couple.coupleList[0]), lookOf(couple.coupleList[1]),
+    family.Reset(*characterTexCtrl, LookOf(couple.coupleList[0]).OnFoot(), LookOf(couple.coupleList[1]).OnFoot(),
         ClientCouple::Singleton().UsedCoupleActions());
     std::string names;
     std::vector<BabyLook> babies;

@@ -149,7 +149,7 @@ Task<> UI_SpiritWhellFortune::OnFinishRotate()
 
 void UI_SpiritWhellFortune::BeginChallenge()
 {
-    PayForTry(TryPrice(TryPrice::kWheel, 0), m_shown([this] { startRoot->SetActive(true); }),
+    PayForTry(TryPrice(SundryType::WheelPrice, 0), m_shown([this] { startRoot->SetActive(true); }),
         {m_shown, this, &UI_SpiritWhellFortune::GoChallenge});
 }
 
@@ -172,7 +172,7 @@ void UI_WhellFortuneHelpWnd::OnShowWnd(const UIWndData& wndData)
     UI_PopupWnd::OnShowWnd(wndData);
     if (const auto* wheel = wndData.Get<Ref<UI_SpiritWhellFortune>>())
         m_whellWnd = *wheel;
-    const TryPrice price(TryPrice::kWheel, 0);
+    const TryPrice price(SundryType::WheelPrice, 0);
     lblPrice->SetText(ToText(price.m_amount));
     spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(price.m_currency));
 }

@@ -39,7 +39,7 @@ void UI_Spirit_OpenBox::OnShow(Callback<> onEnd)
         txBoxs[box].Object().SetActive(true);
         m_boxPictures[static_cast<std::size_t>(box)].Show(txBoxs[box], New<ImageAssetItem>("ItemIcon/", "item_red_gifts4"));
     }
-    const Row<Item_t_system_config> paid = Config_t_system_config::Singleton().GetConfig(m_look.m_countRow);
+    const Row<Item_t_system_config> paid = Config_t_system_config::Singleton().GetConfig(m_look.m_countSetting);
     lblLeftCountTips->SetText(
         Format(Localization::Get("还可开箱[00ff00]{0}[-]次，本次开箱免费"), ParseOrZero<i32>(paid ? paid->f_value : "") + 1));
     spCurrency->Object().SetActive(false);
@@ -59,14 +59,14 @@ void UI_Spirit_OpenBox::OnClickBox(int box)
     const Callback<> open = ActiveLife()([] { ClientSpirit::Singleton().SendMsgOpenDestinyBox(); });
     if (m_openCount == 0)
         return open();
-    PayForTry(TryPrice(m_look.m_priceRow, m_openCount - 1), open, {ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
+    PayForTry(TryPrice(m_look.m_price, m_openCount - 1), open, {ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
 }
 
 void UI_Spirit_OpenBox::OnOpenBoxRes(const GameMsg_S2C_Sprite_DestinyOpenBoxRes& res)
 {
     if (res.m_nRes != ESpriteDestinyOpenBoxRes::ESpriteDestinyOpenBoxRes_Success)
         return TellResult(TextOf(res.m_nRes), Tell::Box);
-    const TryPrice next(m_look.m_priceRow, m_openCount++);
+    const TryPrice next(m_look.m_price, m_openCount++);
     m_leftCount = res.m_nLeftCount;
     m_isDropChips = std::ranges::any_of(res.m_listItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
     AudioManager::PlayAudio("btn_begin", eAudioChannel::Sound_UI);

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/config/SystemConfigTable.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
@@ -28,7 +29,8 @@ public:
 protected:
     struct Look {
         std::string_view m_figure, m_title;
-        u32 m_countRow, m_priceRow; // Of t_system_config and t_sundry.
+        u32 m_countSetting;
+        SundryType m_price;
     };
     explicit UI_Spirit_OpenBox(const Look& look) : m_look(look) {}
 
@@ -49,13 +51,17 @@ private:
 /// The boxes of an angel, which open at once.
 class UI_Spirit_OpenAngleBox : public UI_Spirit_OpenBox {
 public:
-    UI_Spirit_OpenAngleBox() : UI_Spirit_OpenBox({"BG_Angle", "BG_AngleBoxFont", 81, TryPrice::kAngelBox}) {}
+    UI_Spirit_OpenAngleBox()
+        : UI_Spirit_OpenBox({"BG_Angle", "BG_AngleBoxFont", SystemSetting::kAngelBoxes, SundryType::AngelBoxPrice})
+    {}
 };
 
 /// The boxes of a demon, whose witch has been beaten.
 class UI_Spirit_OpenDemonBox : public UI_Spirit_OpenBox {
 public:
-    UI_Spirit_OpenDemonBox() : UI_Spirit_OpenBox({"BG_Demon", "BG_DemonBoxFont", 82, TryPrice::kDemonBox}) {}
+    UI_Spirit_OpenDemonBox()
+        : UI_Spirit_OpenBox({"BG_Demon", "BG_DemonBoxFont", SystemSetting::kDemonBoxes, SundryType::DemonBoxPrice})
+    {}
 };
 
 } // namespace Modules::UI

@@ -12,6 +12,7 @@
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/requests/Masks.h"
 #include "client/ui/requests/RefusalText.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
@@ -68,7 +69,6 @@ void UI_SpiritLotteryWnd::OnLoadBGFinished()
 void UI_SpiritLotteryWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    m_rollingMask.reset();
     m_bgAsset.Clear();
     m_lotteryAsset.Clear();
     for (const Ref<UI_LotteryLine>& line : lines)
@@ -89,7 +89,7 @@ void UI_SpiritLotteryWnd::OnClickBtnRule()
 /// The first one is free.
 void UI_SpiritLotteryWnd::RefreshPrices()
 {
-    const TryPrice next(TryPrice::kLottery, m_doCount - 1);
+    const TryPrice next(SundryType::LotteryPrice, m_doCount - 1);
     m_nowNeedPrices = next;
     if (m_doCount == 0)
         m_nowNeedPrices.m_amount = 0;
@@ -115,11 +115,9 @@ void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMach
         TellResult(TextOf(msg.m_nRes), Tell::Box);
         return Close();
     }
-    m_rewardLvl = msg.m_nRewardLv;
-    m_listRewardItems = msg.m_listItems;
     m_leftCount = msg.m_nLeftCount;
-    m_shown.Run(BeginRoll());
-    Log::Info("DoSlotMachine Level:{0}, leftCount:{1}", m_rewardLvl, m_leftCount);
+    m_shown.Run(BeginRoll(msg.m_nRewardLv, UnseenRewards(msg.m_listItems)));
+    Log::Info("DoSlotMachine Level:{0}, leftCount:{1}", msg.m_nRewardLv, m_leftCount);
 }
 
 /* static */ std::array<int, 3> UI_SpiritLotteryWnd::DrawResult(u8 rewardLevel)
@@ -134,28 +132,29 @@ void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMach
 }
 
 /// Each reel begins a little later than the one before, and turns once more.
-Task<> UI_SpiritLotteryWnd::BeginRoll()
+Task<> UI_SpiritLotteryWnd::BeginRoll(u8 rewardLevel, UnseenRewards rewards)
 {
-    m_rollingMask.emplace();
+    const EmptyMask mask;
     m_rollingCount = 0;
-    const std::array<int, 3> resultList = DrawResult(m_rewardLvl);
+    const std::array<int, 3> resultList = DrawResult(rewardLevel);
     const int turns = Random::Range(5, 10);
     for (int i = 0; i < lines.size(); ++i) {
         lines[i].Rolling(resultList[static_cast<std::size_t>(i)], turns + i);
         AudioManager::PlayAudio(AudioDefine::Effect_Slider, eAudioChannel::Sound_UI);
         co_await Seconds(0.2);
     }
+    co_await Until([this] { return m_rollingCount == lines.size(); });
+    ++m_doCount;
+    m_isShowingPrize = true;
+    std::vector<RewardItemElem> prize = rewards.Take();
+    m_hasWonChip = std::ranges::any_of(prize, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
+    UI_ItemRewardWnd::Create(std::move(prize));
 }
 
 void UI_SpiritLotteryWnd::OnRollingFinish()
 {
     AudioManager::PlayAudio(AudioDefine::Effect_Au_Great, eAudioChannel::Sound_UI);
-    if (++m_rollingCount < lines.size())
-        return;
-    m_rollingMask.reset();
-    ++m_doCount;
-    m_isShowingPrize = true;
-    UI_ItemRewardWnd::Create(m_listRewardItems);
+    ++m_rollingCount;
 }
 
 /// With a chip of a spirit the game is won.
@@ -163,7 +162,7 @@ void UI_SpiritLotteryWnd::OnRewardWndClose()
 {
     if (!std::exchange(m_isShowingPrize, false))
         return;
-    if (std::ranges::any_of(m_listRewardItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID))
+    if (m_hasWonChip)
         Close();
     else if (m_leftCount > 0)
         RefreshPrices();
@@ -176,8 +175,8 @@ void UI_SpiritLotteryWnd::OnRewardWndClose()
 
 void UI_SpiritLotteryGuideWnd::OnClickBtnGO()
 {
-    TableText::ParseRewardItems(Config_t_game_config::Singleton().SpiritCityGuide_Reward, m_listRewardItems);
-    m_shown.Run(BeginRoll());
+    m_shown.Run(
+        BeginRoll(0, UnseenRewards(TableText::ParseRewardItems(Config_t_game_config::Singleton().SpiritCityGuide_Reward))));
 }
 
 } // namespace Modules::UI

@@ -1,8 +1,7 @@
 #pragma once
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/pets/catching/PaidTry.h"
-#include "client/protocol/SharedRecords.h"
 #include "client/ui/bricks/ImageSlot.h"
-#include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/UI_LotteryLine.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
@@ -41,10 +40,7 @@ public:
     virtual void OnClickBtnGO();
 
 protected:
-    Task<> BeginRoll();
-
-    u8 m_rewardLvl = 0;
-    std::vector<RewardItemElem> m_listRewardItems;
+    Task<> BeginRoll(u8 rewardLevel, UnseenRewards rewards);
 
 private:
     void OnLoadBGFinished();
@@ -56,11 +52,10 @@ private:
 
     ImageSlot m_bgAsset, m_lotteryAsset;
     std::vector<UITweener*> m_tweeners; // Of the rules.
-    std::optional<EmptyMask> m_rollingMask;
     TryPrice m_nowNeedPrices;
     int m_doCount = 0, m_pictures = 0, m_rollingCount = 0;
     u8 m_leftCount = 0;
-    bool m_isShowRule = true, m_isShowingPrize = false;
+    bool m_isShowRule = true, m_isShowingPrize = false, m_hasWonChip = false;
 };
 
 } // namespace Modules::UI

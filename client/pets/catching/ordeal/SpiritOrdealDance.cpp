@@ -80,7 +80,7 @@ Task<> SpiritOrdealDance::ShowFinishUI()
 void SpiritOrdealDance::OfferAgain()
 {
     const ClientSpirit& spirits = ClientSpirit::Singleton();
-    const TryPrice price(TryPrice::kOrdeal, spirits.DoTestCount - 1);
+    const TryPrice price(SundryType::OrdealPrice, spirits.DoTestCount - 1);
     const Callback<> end{this, &SpiritOrdealDance::End}, again = m_life([] { ClientSpirit::Singleton().SendMsgDoTest(); });
     GameHelper::ShowMsgBoxWithCurrency(
         Format(
@@ -113,7 +113,7 @@ void SpiritOrdealDance::OnStartDanceRes(ERequestToStartRes res)
     const std::optional<DanceParameter> next = Parameter();
     if (!next)
         return EndAfter("EChangeDanceInfoRes_WrongScene");
-    ClientRoom::Singleton().canQuitHalfwayInDance = false;
+    ClientRoom::Singleton().AllowQuitHalfway(false);
     ClientSpirit::Singleton().GetLife().Run(Modules::UI::DanceAgain(eDanceGameMode::SpiritOrdeal, *next));
 }
 

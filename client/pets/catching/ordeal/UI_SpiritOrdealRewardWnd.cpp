@@ -42,7 +42,7 @@ void UI_SpiritOrdealRewardWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const auto* prize = wndData.Get<std::vector<RewardItemElem>>())
-        m_rewardItemList = *prize;
+        m_shown.Run(Present(UnseenRewards(*prize)));
     m_bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_SpiritOrdealReward"));
     for (int i = 0; i < cellTrans.size(); ++i)
         m_rewardList[static_cast<std::size_t>(i)].Show(
@@ -104,7 +104,14 @@ void UI_SpiritOrdealRewardWnd::OnClickChoose(int cell)
 void UI_SpiritOrdealRewardWnd::BoomFinished()
 {
     m_openingMask.reset();
-    UI_ItemRewardWnd::Create(m_rewardItemList);
+    m_isOpened = true;
+}
+
+Task<> UI_SpiritOrdealRewardWnd::Present(UnseenRewards prize)
+{
+    m_isOpened = false;
+    co_await Until([this] { return m_isOpened; });
+    UI_ItemRewardWnd::Create(prize.Take());
 }
 
 } // namespace Modules::UI

@@ -1,9 +1,10 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIWidget.h"
 
 namespace Modules::UI {
@@ -26,15 +27,15 @@ private:
     void OnDragCell(Vec2 pixels);
     void OnClickChoose(int cell);
     void BoomFinished();
+    Task<> Present(UnseenRewards prize);
 
     std::array<EffectSlot, 6> m_rewardList; // The glow of each box.
     EffectSlot m_rewardBoomAsset;
     ImageSlot m_bgAsset;
     std::optional<EmptyMask> m_openingMask;
-    std::vector<RewardItemElem> m_rewardItemList;
     float m_turn = 0; // Of the ring, in degrees.
     float m_direction = 1;
-    bool m_isDrag = false;
+    bool m_isDrag = false, m_isOpened = false;
 };
 
 } // namespace Modules::UI

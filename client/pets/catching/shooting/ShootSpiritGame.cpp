@@ -160,10 +160,7 @@ ShootSpiritGame::ShootSpiritGame(IHandler& handler, u32 spiritID, bool isGuiding
 
     const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
     std::vector<u32> clothes = ClientClothGroups::Singleton().GetCurrentEquipedClothByID();
-    std::erase_if(clothes, [](u32 id) {
-        const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(id);
-        return item && static_cast<ItemCloth_3rdType>(item->f_Type2) == ItemCloth_3rdType::Vehicle;
-    });
+    std::erase_if(clothes, IsMount);
     m_model = QVPlayer::Create(role.m_nModelIndex, clothes, *role.DataPinchFace(), {this, &ShootSpiritGame::OnAvatar});
 
     SceneObject& holder = SceneObject::Create(Format("spirit_{0}", spiritID), &m_stage.Root());

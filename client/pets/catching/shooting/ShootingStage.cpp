@@ -6,7 +6,6 @@
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/base/Random.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/Screen.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
 
@@ -30,7 +29,7 @@ ShootingStage::ShootingStage(std::string name, const Vec3& cameraPos) : m_objRoo
     lens.m_far = 10;
     lens.m_layers = LayerMask({CameraLayer::Character});
     Camera& camera = m_view.Open(*m_objRoot, lens);
-    m_view.SetSize(Screen::Width(), Screen::Height());
+    camera.Object().Add<ScreenPicture>();
 
     SceneObject& light = SceneObject::Create("Light", m_objRoot.Get());
     light.Add<Light>().m_layers = LayerMask({CameraLayer::Character});

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/pets/spirits/RoomSpirit.h"
 #include "client/player/preview/models/ModelView.h"
+#include "client/ui/widgets/ScreenPicture.h"
 
 namespace Common {
 class ModelAssetItem;
@@ -19,7 +20,7 @@ public:
 
     SceneObject& Root() const { return *m_objRoot; }
     Camera& GetCamera() const { return *m_view.GetCamera(); }
-    Shared<const Texture> Picture() const { return GetCamera().Target(); }
+    void ShowOn(UITexture& widget) const { GetCamera().Object().Need<ScreenPicture>().ShowOn(widget); } // It covers the screen.
     /// Returns where a point of the scene lies on the whole screen, in widget units.
     Vec3 WidgetPos(const Vec3& point) const;
 

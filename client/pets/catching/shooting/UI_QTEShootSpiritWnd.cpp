@@ -51,7 +51,7 @@ void UI_QTEShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
     m_isInited = false;
     m_goCircle->SetActive(false);
     m_game = MakeGame(wndData.Number<u32>().value_or(0));
-    m_textureGame->SetTexture(m_game->Stage().Picture());
+    m_game->Stage().ShowOn(*m_textureGame);
     RefreshSpiritBall();
 }
 

@@ -45,7 +45,7 @@ void UI_ShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
     ResetWeight();
     m_isInited = false;
     m_game = New<Quovella::ShootSpiritGame>(*this, wndData.Number<u32>().value_or(0), IsGuide());
-    m_textureGame->SetTexture(m_game->Stage().Picture());
+    m_game->Stage().ShowOn(*m_textureGame);
 }
 
 void UI_ShootSpiritWnd::OnHideWnd()
@@ -129,7 +129,7 @@ void UI_ShootSpiritWnd::OnShootFinished(bool isShooted, const GameMsg_S2C_Sprite
 /// The server charges with the next report, and refuses it if the player is too poor.
 void UI_ShootSpiritWnd::OnClickRetry()
 {
-    const TryPrice price(TryPrice::kThrow, 0);
+    const TryPrice price(SundryType::ShootingPrice, 0);
     const auto goOn = [this, price] {
         Purse::CheckCurrencyEnoughAndTurnBuy(price.m_currency, u64{price.m_amount});
         m_game->SetPause(false);

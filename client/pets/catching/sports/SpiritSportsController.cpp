@@ -3,9 +3,10 @@
 #include "client/config/TableText.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/ui/widgets/ScreenPicture.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
-#include "engine/draw/Screen.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
 
@@ -16,7 +17,7 @@ namespace {
 constexpr std::string_view kModels[] = {"dabai_sports", "xiaohuli_sports"};
 constexpr std::string_view kIdle = "idle", kRun = "paobu";
 constexpr Vec3 kOffTheScene{1000, 1200, 0};
-constexpr float kHalfHeight = 0.35f; // Of what the camera sees.
+constexpr float kUnitsPerMetre = 360 / 0.35f; // Of the interface.
 constexpr float kDistance = 4, kModelScale = 0.4f, kHeight = 0.15f;
 constexpr float kTurn = 118; // The runners run to the right, and the player sees their faces.
 constexpr float kSpeed = 0.1f; // Units a second.
@@ -76,8 +77,8 @@ SpiritSportsController::SpiritSportsController(const std::array<Vec2, kLanes>& s
     lens.m_far = 2 * kDistance;
     Camera& camera = m_view.Open(*m_root, lens);
     camera.m_isOrthographic = true;
-    camera.m_size = kHalfHeight;
-    m_view.SetSize(Screen::Width(), Screen::Height());
+    camera.Object().Add<ScreenPicture>();
+    FitCamera();
 
     const auto onTrack = [&](const Vec2& place) { return m_root->ToLocal(camera.ViewportToWorld(Vec3(place, kDistance))); };
     for (std::size_t lane = 0; lane < kLanes; ++lane) {
@@ -94,6 +95,16 @@ SpiritSportsController::~SpiritSportsController()
     Leave();
     m_view.Close();
     Destroy(m_root.Get());
+}
+
+void SpiritSportsController::ShowOn(UITexture& widget) const
+{
+    m_view.GetCamera()->Object().Need<ScreenPicture>().ShowOn(widget);
+}
+
+void SpiritSportsController::FitCamera() const
+{
+    m_view.GetCamera()->m_size = Quovella::QVUIRoot::Singleton().WidgetSize().y / 2 / kUnitsPerMetre;
 }
 
 Task<> SpiritSportsController::Load()
@@ -202,6 +213,7 @@ void SpiritSportsController::BeginGame(std::size_t chooseIndex, u8 rewardLevel, 
 
 void SpiritSportsController::Update()
 {
+    FitCamera();
     if (!m_isBeginGame || !std::ranges::any_of(m_order, [this](std::size_t lane) { return StepRunner(lane); }))
         return;
     m_isBeginGame = false;

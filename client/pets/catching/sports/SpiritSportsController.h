@@ -24,7 +24,8 @@ struct SpiritGameData {
     static std::array<SpiritGameData, 2> DrawRace(std::pair<int, int> counts, std::pair<int, int> points);
 };
 
-/// Stages the race of the sports meeting before a camera of its own, whose picture covers the screen.
+/// Stages the race of the sports meeting before a camera of its own, whose picture covers the screen. A unit of the
+/// interface always has the same length on the track, so the runners keep their places when the window is resized.
 class SpiritSportsController : public Owner {
 public:
     static constexpr std::size_t kLanes = 2;
@@ -34,7 +35,7 @@ public:
     ~SpiritSportsController() override;
 
     Task<> Load(); // It ends when both runners stand at the start, or have failed.
-    Shared<const Texture> Picture() const { return m_view.GetCamera()->Target(); }
+    void ShowOn(UITexture& widget) const;
     Vec3 GetModelScreenPos(std::size_t lane) const; // A part of the screen, above the runner's head; 0 without such a runner.
 
     /// The reward level decides who wins: with 0 it is the chosen runner.
@@ -44,6 +45,8 @@ public:
     void ResetModelPos();
 
 private:
+    void FitCamera() const;
+
     struct Runner {
         ModelAssetItem* m_asset = nullptr;
         Ref<SceneObject> m_model;

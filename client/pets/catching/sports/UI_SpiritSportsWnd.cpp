@@ -12,6 +12,7 @@
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/requests/Masks.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/QVUIRoot.h"
@@ -79,13 +80,12 @@ Task<> UI_SpiritSportsWnd::SetUp(u32 catchID)
     const std::array starts{PlaceOnScreen(beginPos[0]), PlaceOnScreen(beginPos[1])};
     m_gameCtrl = New<SpiritSportsController>(starts, PlaceOnScreen(*endPos), catchID);
     co_await m_gameCtrl->Load();
-    texModel->SetTexture(m_gameCtrl->Picture());
+    m_gameCtrl->ShowOn(*texModel);
 }
 
 void UI_SpiritSportsWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_raceMask.reset();
     texModel->SetTexture(nullptr);
     Retire(std::move(m_gameCtrl));
     m_txAsset.Clear();
@@ -166,18 +166,16 @@ void UI_SpiritSportsWnd::OnDoSportsMeetingRes(const GameMsg_S2C_Sprite_DoSportsM
         return Close();
     }
     ++m_nowRunCount;
-    m_rewardLvl = msg.m_nRewardLv;
-    m_listRewardItems = msg.m_listItems;
     m_leftCount = msg.m_nLeftCount;
-    Log::Info("DoSportsMeeting Level:{0}, leftCount:{1}", m_rewardLvl, m_leftCount);
-    m_raceMask.emplace();
+    Log::Info("DoSportsMeeting Level:{0}, leftCount:{1}", msg.m_nRewardLv, m_leftCount);
     btnDoubleReward->Object().SetActive(false);
-    m_shown.Run(CountDown());
+    m_shown.Run(Race(msg.m_nRewardLv, UnseenRewards(msg.m_listItems)));
 }
 
-Task<> UI_SpiritSportsWnd::CountDown()
+Task<> UI_SpiritSportsWnd::Race(u8 rewardLevel, UnseenRewards rewards)
 {
     static constexpr std::string_view kCounts[] = {"3", "2", "1", "GO!"};
+    const EmptyMask mask;
     beginRunner->Object().SetActive(true);
     for (const std::string_view count : kCounts) {
         const bool isLast = count == std::end(kCounts)[-1];
@@ -189,15 +187,12 @@ Task<> UI_SpiritSportsWnd::CountDown()
         co_await Seconds(0.75);
     }
     beginRunner->Object().SetActive(false);
-    m_gameCtrl->BeginGame(static_cast<std::size_t>(m_chooseIndex - 1), m_rewardLvl, {this, &UI_SpiritSportsWnd::OnGameEndHandle});
-}
-
-void UI_SpiritSportsWnd::OnGameEndHandle()
-{
-    AudioManager::PlayAudio(m_rewardLvl == 0 ? "complete" : "au_cool", eAudioChannel::Sound_UI);
-    m_raceMask.reset();
+    m_isRaceOver = false;
+    m_gameCtrl->BeginGame(static_cast<std::size_t>(m_chooseIndex - 1), rewardLevel, m_shown([this] { m_isRaceOver = true; }));
+    co_await Until([this] { return m_isRaceOver; });
+    AudioManager::PlayAudio(rewardLevel == 0 ? "complete" : "au_cool", eAudioChannel::Sound_UI);
     m_isShowingPrize = true;
-    UI_ItemRewardWnd::Create(m_listRewardItems);
+    UI_ItemRewardWnd::Create(rewards.Take());
 }
 
 void UI_SpiritSportsWnd::OnRewardWndClose()
@@ -214,7 +209,7 @@ void UI_SpiritSportsWnd::OnRewardWndClose()
 
 void UI_SpiritSportsWnd::RefreshPrices()
 {
-    const TryPrice price(TryPrice::kRace, m_nowRunCount - 1);
+    const TryPrice price(SundryType::RacePrice, m_nowRunCount - 1);
     const Callback<> close{this, &UI_SpiritSportsWnd::Close};
     const auto pay = [this, price, close] { PayForTry(price, {m_shown, this, &UI_SpiritSportsWnd::ChooseAgain}, close); };
     GameHelper::ShowMsgBoxWithCurrency(

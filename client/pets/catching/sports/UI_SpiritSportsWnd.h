@@ -1,10 +1,10 @@
 #pragma once
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/catching/sports/SpiritSportsController.h"
-#include "client/protocol/SharedRecords.h"
 #include "client/ui/bricks/ImageSlot.h"
-#include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"
@@ -52,20 +52,17 @@ private:
     void OnClickOpenRightPanel();
     void OnSportsBettingRes(const GameMsg_S2C_Sprite_SportsBettingRes& msg);
     void OnDoSportsMeetingRes(const GameMsg_S2C_Sprite_DoSportsMeetingRes& msg);
-    Task<> CountDown();
-    void OnGameEndHandle();
+    Task<> Race(u8 rewardLevel, UnseenRewards rewards);
     void OnRewardWndClose();
     void RefreshPrices();
     void ChooseAgain();
 
     Own<SpiritSportsController> m_gameCtrl;
     ImageSlot m_txAsset, m_chipAsset;
-    std::optional<EmptyMask> m_raceMask;
     std::vector<u32> m_ratioPrices;
-    std::vector<RewardItemElem> m_listRewardItems;
     int m_currentRewardLevelUpCount = 1, m_chooseIndex = 1, m_nowRunCount = 0;
-    u8 m_rewardLvl = 0, m_leftCount = 0;
-    bool m_isShowingPrize = false;
+    u8 m_leftCount = 0;
+    bool m_isRaceOver = false, m_isShowingPrize = false;
 };
 
 } // namespace Modules::UI

@@ -40,16 +40,16 @@ i64 OfRun(const std::vector<i32>& ratios, u32 perfects)
 /* static */ DuelRules DuelRules::Read()
 {
     DuelRules rules;
-    rules.MaxHp = std::max(1, SettingNumber(85));
-    rules.BaseATK = SettingNumber(86);
-    rules.BaseDEF = SettingNumber(87);
-    rules.BaseHPS = SettingNumber(88);
-    rules.CritRatio = SettingNumber(95);
-    u32 row = 89;
+    rules.MaxHp = std::max(1, SettingNumber(SystemSetting::kDuelHealth));
+    rules.BaseATK = SettingNumber(SystemSetting::kDuelAttack);
+    rules.BaseDEF = SettingNumber(SystemSetting::kDuelDefence);
+    rules.BaseHPS = SettingNumber(SystemSetting::kDuelHealing);
+    rules.CritRatio = SettingNumber(SystemSetting::kDuelCritical);
+    u32 row = SystemSetting::kDuelRatios;
     for (std::vector<i32>* list : {&rules.RatioATK, &rules.RatioDEF, &rules.RatioHPS, &rules.PerfectRatioATK,
              &rules.PerfectRatioDEF, &rules.PerfectRatioHPS})
         *list = Setting(row++);
-    row = 96;
+    row = SystemSetting::kDuelWeights;
     for (std::vector<i32>* list : {&rules.ListCritWeight, &rules.m_witchLevels, &rules.m_witchActions})
         *list = Setting(row++);
     return rules;

@@ -281,7 +281,7 @@ Task<> SpriteChallengeWitchDance::AsyncEndChallenge(bool isWin)
 
 void SpriteChallengeWitchDance::OfferAgain()
 {
-    const TryPrice price(TryPrice::kWitch, 0);
+    const TryPrice price(SundryType::WitchPrice, 0);
     const Callback<> goBack{this, &SpriteChallengeWitchDance::GoBackSpiritCity};
     const Callback<> again = m_life([] { ClientSpirit::Singleton().SendMsgChallengeWitch(); });
     GameHelper::ShowMsgBoxWithCurrency(

@@ -51,11 +51,11 @@ Task<> SpiritStage::Load()
     m_holder->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
 }
 
-void SpiritStage::OpenCamera(float width, float height, int pixelsWide, int pixelsHigh)
+void SpiritStage::OpenCamera(float width, float height, int pixelsWide, int pixelsHigh, float below)
 {
     const float shown = std::max(height, width * static_cast<float>(pixelsHigh) / static_cast<float>(pixelsWide));
     ModelView::Lens lens;
-    lens.m_position = {0, height / 2, kDistance};
+    lens.m_position = {0, height / 2 - below, kDistance};
     lens.m_angles = {0, 180, 0};
     lens.m_near = 0.1f;
     lens.m_far = 10;
@@ -69,7 +69,8 @@ Shared<const Texture> SpiritStage::Picture() const { return m_view.GetCamera() ?
 SpiritEvolutionController::SpiritEvolutionController(u32 frontID, u32 nextID)
 {
     Put({{frontID, 0}, {nextID, 0}});
-    OpenCamera(0, HeightOf(nextID) * 2.2f, 1280, 720);
+    const float height = HeightOf(nextID);
+    OpenCamera(0, height * 2.6f, 1280, 720, height * 0.54f); // Below the spirit there is a button, and above it a tip.
 }
 
 Task<> SpiritEvolutionController::Show()

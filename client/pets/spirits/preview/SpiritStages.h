@@ -22,7 +22,8 @@ protected:
         float m_x;
     };
     void Put(const std::vector<Place>& places);
-    void OpenCamera(float width, float height, int pixelsWide, int pixelsHigh);
+    /// So much of the picture's height lies below the spirits' feet.
+    void OpenCamera(float width, float height, int pixelsWide, int pixelsHigh, float below = 0);
     SceneObject* Spirit(std::size_t index) const { return m_spirits.at(index)->SpiritObject(); }
     SceneObject& Holder() const { return *m_holder; }
 

@@ -142,7 +142,7 @@ void UI_SpiritAdvance::OnShow(const std::string& singleID)
     m_icon.Show(*txIcon, ItemPicture(m_curSpirit->Config()->f_SpiritResources));
     m_labName->SetText(ShownName(*m_curSpirit));
     SpiritCommonDef::SetSpiritNameColor(m_labName.Get(), m_curSpirit->Quality());
-    const int tab = m_curSpirit->CanEvolution() ? 1 : 0;
+    const int tab = m_curSpirit->CanEvolution() && m_curSpirit->Config()->f_NextStarID != 0 ? 1 : 0;
     tagManager->SetSelectedIndex(tab);
     OnTagChooseHandle(tab);
 }
@@ -218,10 +218,10 @@ void UI_SpiritAdvance::UpdateLevelUpPrice()
 
 void UI_SpiritAdvance::OnClickLevelUp()
 {
+    if (Refused({{m_curSpirit->CurrentLevel() >= ClientSpirit::MaxLevelConfig()->f_RoleLevel, "精灵等级已满！", Tell::Box}}))
+        return;
     const u64 price = CheckSpiritLevelUpFull(*m_curSpirit, ChosenExp()).m_price;
     if (price == 0)
-        return;
-    if (Refused({{m_curSpirit->CurrentLevel() >= ClientSpirit::MaxLevelConfig()->f_RoleLevel, "精灵等级已满！", Tell::Box}}))
         return;
     if (!Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, price))
         return UIMessageMgr::ShowMessageBoxOKCancel(

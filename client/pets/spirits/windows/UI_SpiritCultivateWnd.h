@@ -2,6 +2,7 @@
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
+#include "client/pets/spirits/windows/UI_SpiritAdvance.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"

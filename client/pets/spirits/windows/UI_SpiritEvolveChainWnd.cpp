@@ -6,6 +6,7 @@
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/Aside.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UI_PopupWnd.h"

@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/ui/widgets/ScreenPicture.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/base/Text.h"
 #include "engine/physics/Physics.h"
@@ -29,7 +30,7 @@ SpiritMagicArrayController::~SpiritMagicArrayController()
     Destroy(m_holder.Get());
 }
 
-void SpiritMagicArrayController::Init(int pixelsWide, int pixelsHigh, Callback<> onLoaded)
+void SpiritMagicArrayController::Init(Callback<> onLoaded)
 {
     ModelView::Lens lens;
     lens.m_position = {0, 2.75f, 6.2f};
@@ -37,8 +38,7 @@ void SpiritMagicArrayController::Init(int pixelsWide, int pixelsHigh, Callback<>
     lens.m_fieldOfView = 34;
     lens.m_near = 0.5f;
     lens.m_far = 20;
-    m_view.Open(*m_holder, lens);
-    m_view.SetSize(pixelsWide, pixelsHigh);
+    m_view.Open(*m_holder, lens).Object().Add<ScreenPicture>();
     m_asset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "magic_array");
     m_asset->Load(m_life([this, onLoaded] {
         if (m_asset->Prefab())
@@ -60,9 +60,9 @@ void SpiritMagicArrayController::Build(const Template& stage)
     FaceCamera();
 }
 
-Shared<const Texture> SpiritMagicArrayController::Picture() const
+void SpiritMagicArrayController::ShowOn(UITexture& widget) const
 {
-    return m_view.GetCamera() ? m_view.GetCamera()->Target() : nullptr;
+    m_view.GetCamera()->Object().Need<ScreenPicture>().ShowOn(widget);
 }
 
 /// However the array is turned, the spirits look at the player.

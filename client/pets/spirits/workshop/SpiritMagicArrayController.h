@@ -11,9 +11,9 @@ public:
     ~SpiritMagicArrayController() override;
 
     /// The callback also runs if the stage cannot be loaded.
-    void Init(int pixelsWide, int pixelsHigh, Callback<> onLoaded);
+    void Init(Callback<> onLoaded);
     bool HasStage() const { return bool(m_transRotate); } // It has none if the model could not be loaded.
-    Shared<const Texture> Picture() const;
+    void ShowOn(UITexture& widget) const; // It covers the screen.
 
     void SetLocked(u8 pos, bool isLocked);
     /// Brings the slot in line with the spirit, which is 0 for none.

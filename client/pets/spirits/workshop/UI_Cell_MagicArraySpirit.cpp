@@ -1,5 +1,6 @@
 #include "client/pets/spirits/workshop/UI_Cell_MagicArraySpirit.h"
 
+#include "client/config/pets/SpiritTables.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "engine/ui/Localization.h"
 

@@ -48,11 +48,9 @@ WINDOW(UI_MagicArraySpeedUpWnd, ui_spirit_magic_array_speed_up, ui_spirit)
 
 void UI_MagicArraySpeedUpWnd::InitWndOnAwake()
 {
-    constexpr u32 kMinutes = 70;
-    constexpr i32 kPrice = 17;
     UI_PopupWnd::InitWndOnAwake();
-    const Row<Item_t_sundry> price = CommonFunc::GetSundryConfigByType(kPrice);
-    m_oneNumbTime = static_cast<int>(std::max(Config_t_system_config::Level(kMinutes)(), 1u));
+    const Row<Item_t_sundry> price = CommonFunc::GetSundryConfigByType(SundryType::MagicArraySpeedUpPrice);
+    m_oneNumbTime = static_cast<int>(std::max(Config_t_system_config::Level(SystemSetting::kMagicSpeedUpMinutes)(), 1u));
     m_oneNumbPrices = price ? ParseOrZero<i32>(price->f_Value) : 0;
     m_units.Bind({.m_minus = btnSubOne.Get(), .m_plus = btnAddOne.Get(), .m_most = btnMax.Get(), .m_label = lblTime.Get()});
     m_units.m_onChange.Set({this, &UI_MagicArraySpeedUpWnd::UpdatePrices});

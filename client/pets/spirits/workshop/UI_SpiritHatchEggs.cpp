@@ -3,6 +3,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/packs/previews/RewardListWindows.h"
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/items/shops/UI_BuyCoinWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
@@ -50,7 +51,7 @@ private:
     void EggSelected(int index);
     void CallHatchEgg(ESpriteHatchType type);
     void OnHatchRes(ESpriteHatchRes result, const std::vector<u16>& hatchIDs);
-    Task<> ShowHatchEggEffect(std::vector<RewardItemElem> gifts);
+    Task<> ShowHatchEggEffect(UnseenRewards gifts);
     void OnRewardWndClose();
     void OnClickJump(UIFlag window);
     void OnClickBtnClose();
@@ -131,10 +132,10 @@ void UI_SpiritHatchEggs::OnHatchRes(ESpriteHatchRes result, const std::vector<u1
     if (result != ESpriteHatchRes())
         return TellResult(result);
     Messenger::Broadcast(ClientItem::Str_OnRefreshSpriteHatchCoin);
-    m_shown.Run(ShowHatchEggEffect(GiftsOf<Config_t_spirit_hatch>(hatchIDs)));
+    m_shown.Run(ShowHatchEggEffect(UnseenRewards(GiftsOf<Config_t_spirit_hatch>(hatchIDs))));
 }
 
-Task<> UI_SpiritHatchEggs::ShowHatchEggEffect(std::vector<RewardItemElem> gifts)
+Task<> UI_SpiritHatchEggs::ShowHatchEggEffect(UnseenRewards gifts)
 {
     constexpr float kShaking = 4.2f, kBursting = 0.8f, kDark = 0.3f;
     grayBg->SetActive(true);
@@ -149,7 +150,7 @@ Task<> UI_SpiritHatchEggs::ShowHatchEggEffect(std::vector<RewardItemElem> gifts)
         m_selected[egg].SetActive(false);
         co_await Seconds(kDark);
     }
-    UI_ItemRewardWnd::Create(std::move(gifts));
+    UI_ItemRewardWnd::Create(gifts.Take());
 }
 
 void UI_SpiritHatchEggs::OnRewardWndClose()

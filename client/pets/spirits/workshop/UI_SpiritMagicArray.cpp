@@ -78,9 +78,8 @@ Task<> UI_SpiritMagicArray::AsynShow()
     const WaitMask mask;
     const double deadline = Clock::SinceStart() + TimedRequest::kPatience;
     bool isLoaded = false;
-    const Vec2 screen = Screen::Size();
     m_magicCtrl = New<SpiritMagicArrayController>();
-    m_magicCtrl->Init(static_cast<int>(screen.x), static_cast<int>(screen.y), m_shown([&] { isLoaded = true; }));
+    m_magicCtrl->Init(m_shown([&] { isLoaded = true; }));
     if (ClientSpirit::Singleton().MagicArrayData().empty())
         ClientSpirit::Singleton().SendMsgGetMagicArrayList();
     const auto hasList = [] { return !ClientSpirit::Singleton().MagicArrayData().empty(); };
@@ -89,7 +88,7 @@ Task<> UI_SpiritMagicArray::AsynShow()
         TellKey(m_magicCtrl->HasStage() ? "Request_NoAnswer" : "Window_LoadFailed", Tell::Tip);
         co_return Close();
     }
-    txModel->SetTexture(m_magicCtrl->Picture());
+    m_magicCtrl->ShowOn(*txModel);
     InitData();
     SetReadyShow(true);
 }
@@ -175,9 +174,10 @@ void UI_SpiritMagicArray::OnClickModel()
     btnRootObj->SetActive(false);
     if (!slot)
         return;
-    m_tempClickPos = slot->Pos;
+    ShowList(false); // It was open for another slot.
     if (slot->IsLocked)
-        return LockedPos();
+        return LockedPos(slot->Pos);
+    m_tempClickPos = slot->Pos;
     if (slot->SpiritSingleID.empty())
         return ShowList(true);
     const Vec2 place = (m_magicCtrl->PlaceOf(slot->Pos) - 0.5f) * UIRoot::Current()->Size();
@@ -185,10 +185,10 @@ void UI_SpiritMagicArray::OnClickModel()
     btnRootObj->SetActive(true);
 }
 
-void UI_SpiritMagicArray::LockedPos()
+void UI_SpiritMagicArray::LockedPos(u8 pos)
 {
     const u32 price = ClientSpirit::Singleton().GetMagicArrayUnlockPrices();
-    const auto unlock = [pos = m_tempClickPos, price] {
+    const auto unlock = [pos, price] {
         if (Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
             ClientSpirit::Singleton().SendMsgMagicArrayUnlock(pos);
     };

@@ -55,7 +55,7 @@ private:
     void RefreshCDTime();
     bool CheckCanChangeMagicArrayPos() const;
     void OnClickModel();
-    void LockedPos();
+    void LockedPos(u8 pos);
     void OnChangeSpirit(const std::string& spiritID);
     void ShowList(bool isShown);
     void OnUnlockRes(ESpriteMagicArrayUnlockRes result);

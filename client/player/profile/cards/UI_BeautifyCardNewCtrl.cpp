@@ -5,6 +5,7 @@
 #include "client/player/preview/controls/UIPlayerCtrl.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
+#include "client/player/profile/cards/BeautifyPages.h"
 #include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
@@ -47,15 +48,6 @@ void UI_BeautifyCardNewCtrl::SetPhoto(Shared<const Texture> photo)
         m_characterCtrl->Ctrl().AddPostEffect_CameraBg(m_photo);
 }
 
-void UI_BeautifyCardNewCtrl::ReplaceByPhoto(Shared<const Texture> photo)
-{
-    if (m_combinationAsset) {
-        m_combinationAsset = nullptr;
-        m_combinationName.clear();
-    }
-    SetPhoto(std::move(photo));
-}
-
 void UI_BeautifyCardNewCtrl::SetChat(std::string_view name)
 {
     m_chatBg->Object().SetActive(true);
@@ -64,9 +56,10 @@ void UI_BeautifyCardNewCtrl::SetChat(std::string_view name)
 
 void UI_BeautifyCardNewCtrl::HideChat() { m_chatBg->Object().SetActive(false); }
 
-void UI_BeautyPersonalBgCtrl::Init(UI_BeautifyCardNewCtrl& card)
+void UI_BeautyPersonalBgCtrl::Init(UI_BeautifyCardNewCtrl& card, UI_DecorateNewCtrl& combinations)
 {
     m_card = &card;
+    m_combinations = &combinations;
     Messenger::AddListener(
         PhotoCreatHelp::OnBeautyPersonalInfoBg_TakePhotoOver, {this, &UI_BeautyPersonalBgCtrl::OnTakePhotoOver});
     if (ClientBeautify::Singleton().GetUsedDecorateId(EBeautifySetting::CardBackground) == 0)
@@ -95,12 +88,22 @@ void UI_BeautyPersonalBgCtrl::Pick(bool isCamera)
 
 void UI_BeautyPersonalBgCtrl::OnTakePhotoOver(Shared<const Texture> picture)
 {
-    m_card->ReplaceByPhoto(picture);
-    ClientBeautify::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardBackground, 0);
-    CardBgLoadHelper::UploadCardBg(*picture, m_life([this](bool isStored) {
+    ClientBeautify::Decorations& chosen = ClientBeautify::Singleton().mineNewDecorateDic;
+    const u16* used = chosen.Find(EBeautifySetting::CardMerge);
+    const Row<Item_t_beautify_card> combination = Config_t_beautify_card::Singleton().GetConfig(used ? *used : 0);
+    const u16 covering = combination && !combination->f_Resource.empty() ? *used : 0;
+    chosen.Set(EBeautifySetting::CardBackground, 0);
+    if (covering != 0)
+        chosen.Set(EBeautifySetting::CardMerge, 0);
+    m_card->SetPhoto(picture);
+    m_combinations->Reset(*m_card); // One that was only looked at goes, too.
+    CardBgLoadHelper::UploadCardBg(*picture, m_life([this, covering](bool isStored) {
         if (isStored)
             return;
         UIMessageMgr::ShowMessageTipsById(UI_Cell_PhotoNew::kServerFailedKey);
+        if (covering != 0)
+            ClientBeautify::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardMerge, covering);
+        m_combinations->Reset(*m_card);
         LoadStored();
     }));
 }

@@ -25,9 +25,7 @@ public:
 
     void Init(const ClientBeautify::Decorations& dic, PreviewHolder& figure);
     void SetCombination(Row<Item_t_beautify_card> card); // Null brings the photo back.
-    /// Sets the player's own background photo. A combination in use hides it.
     void SetPhoto(Shared<const Texture> photo); // It lies behind the image of a combination.
-    void ReplaceByPhoto(Shared<const Texture> photo); // It takes that image's place.
     void SetChat(std::string_view name);
     void HideChat();
 
@@ -39,10 +37,12 @@ private:
     EffectSlot m_combinationEffectObj;
 };
 
-/// Lets the player put a photo behind the figure.
+class UI_DecorateNewCtrl;
+
+/// Lets the player put a photo behind the figure. It takes the place of a combination that would cover it.
 class UI_BeautyPersonalBgCtrl : public PhotoSourcePanel {
 public:
-    void Init(UI_BeautifyCardNewCtrl& card);
+    void Init(UI_BeautifyCardNewCtrl& card, UI_DecorateNewCtrl& combinations);
 
 private:
     void Pick(bool isCamera) override;
@@ -50,6 +50,7 @@ private:
     void OnTakePhotoOver(Shared<const Texture> picture);
 
     Ref<UI_BeautifyCardNewCtrl> m_card;
+    Ref<UI_DecorateNewCtrl> m_combinations;
 };
 
 } // namespace Modules::UI

@@ -5,8 +5,10 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/Purse.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UITweens.h"
@@ -71,6 +73,7 @@ void RandomTaskCtrl::Awake()
 {
     btnGoBack->OnClick({this, &RandomTaskCtrl::ClickGoBackBtn});
     btnReset->OnClick({this, &RandomTaskCtrl::ClickResetBtn});
+    Messenger::AddListener(MessengerEventDef::RandQuestRes, {this, &RandomTaskCtrl::OnDrawn});
     Messenger::AddListener(MessengerEventDef::RefreshRandomStatus,
         m_life([this](RandomItemCtrl* card, bool isMoveForward) { RefreshAllItemStatus(*card, isMoveForward); }));
 }
@@ -96,14 +99,25 @@ void RandomTaskCtrl::ChooseHandle()
     }
     if (!quests.IsAllRandomQuestGotReward())
         return ShowTitles(quests.RandQuestList());
-    if (quests.CurrQuestDayInfo().m_nFreeNum > 0)
-        return quests.SendMsgRandQuest(); // The new quests come as a push.
+    if (quests.CurrQuestDayInfo().m_nFreeNum > 0) {
+        if (m_refusal == 0)
+            return quests.SendMsgRandQuest(); // The new quests come as a push.
+        lblTips->SetText(RefusalText(m_refusal));
+        return lblTips->Object().SetActive(true);
+    }
     const i32 left = quests.ResetRandQuestUpper() - quests.CurrQuestDayInfo().m_nRandNum;
     lblLeftResetTimesLbl->SetText(Format(Localization::Get("Task_CanResetRandomTimes"), left));
     lblCostDia->SetText(Format(Localization::Get("Task_CostDiamond"), quests.ResetRandQuestCostDemCount()));
     nodeReset->SetActive(left > 0);
     lblTips->SetKey("Task_RandomOver");
     lblTips->Object().SetActive(left <= 0);
+}
+
+void RandomTaskCtrl::OnDrawn(const GameMsg_S2C_RandQuestRes& reply)
+{
+    m_refusal = reply.m_nMsgCode;
+    if (m_refusal != 0 && Object().IsActive())
+        ChooseHandle();
 }
 
 void RandomTaskCtrl::ShowTitles(const QuestList& quests)

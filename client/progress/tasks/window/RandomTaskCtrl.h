@@ -3,6 +3,10 @@
 #include "client/progress/tasks/window/TaskTab.h"
 #include "client/reddots/LittleRedPointManager.h"
 
+namespace GMClient {
+struct GameMsg_S2C_RandQuestRes;
+}
+
 namespace Modules::UI {
 
 /// A card that stands for a random quest.
@@ -42,6 +46,7 @@ class RandomTaskCtrl : public TaskTab {
 
 public:
     void Awake() override;
+    void OnDisable() override { m_refusal = 0; }
     void ChooseHandle() override;
     std::vector<ILittleRedPoint*> GetRedPoint();
 
@@ -51,8 +56,10 @@ private:
     void RefreshContent();
     void ClickGoBackBtn();
     void ClickResetBtn();
+    void OnDrawn(const GMClient::GameMsg_S2C_RandQuestRes& reply);
 
     Ref<RandomItemCtrl> m_currShowItem; // Null while no card is open.
+    u32 m_refusal = 0; // Of a free draw, which is then asked for again only when the player comes back to this page.
 };
 
 } // namespace Modules::UI

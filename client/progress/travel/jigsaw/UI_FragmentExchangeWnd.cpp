@@ -121,17 +121,16 @@ void UI_FragmentExchangeWnd::OnClickExchange()
     ClientWorld::Singleton().FragmentExchange(ExchangeCount(), items, m_shown([this](const RewardItemElem& reward) {
         ResetFrags();
         ResetSelectionState();
-        m_shown.Run(PlaySynthesis(reward));
+        m_shown.Run(PlaySynthesis(UnseenRewards({reward})));
     }));
 }
 
-Task<> UI_FragmentExchangeWnd::PlaySynthesis(RewardItemElem reward)
+Task<> UI_FragmentExchangeWnd::PlaySynthesis(UnseenRewards reward)
 {
     for (const Ref<UI_FragmentSlot>& slot : m_slots)
         slot->FlyTo(*m_transEffectRoot);
     co_await MaterialsArrive(m_transEffectRoot.Get());
-    std::vector<RewardItemElem> rewards(1, reward);
-    UI_ItemRewardWnd::Create(rewards);
+    UI_ItemRewardWnd::Create(reward.Take());
 }
 
 } // namespace Modules::UI

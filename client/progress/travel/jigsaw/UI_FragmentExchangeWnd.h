@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/progress/travel/jigsaw/FragmentCells.h"
-#include "client/protocol/SharedRecords.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/bricks/MaterialFlight.h"
@@ -59,7 +59,7 @@ private:
     void ResetFrags();
     void ResetSelectionState();
     void ShowReward();
-    Task<> PlaySynthesis(RewardItemElem reward);
+    Task<> PlaySynthesis(UnseenRewards reward);
 
     CellList<UI_Cell_ExchangFrag> m_frags;
     std::array<FragmentCell::Piece, 3> m_selectedFrags;

@@ -1,6 +1,7 @@
 #include "client/progress/travel/jigsaw/UI_FragmentPresentWnd.h"
 
 #include "client/config/progress/WorldTables.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/travel/ClientWorld.h"
@@ -37,7 +38,11 @@ void UI_FragmentPresentWnd::OnShowWnd(const UIWndData& wndData)
     m_anim->Object().SetLocalScale({0.1f, 0.1f, 1});
     QVNormalWnd::OnShowWnd(wndData);
     m_objScroll->SetActive(false);
-    ClientWorld::Singleton().GetDeerAndFragSendInfo({m_shown, this, &UI_FragmentPresentWnd::ResetFrags});
+    const auto ask = [this] {
+        ClientWorld::Singleton().GetDeerAndFragSendInfo({m_shown, this, &UI_FragmentPresentWnd::ResetFrags});
+    };
+    Messenger::AddListener(OnNewDay, m_shown(ask)); // Every friend may get a piece again.
+    ask();
 }
 
 void UI_FragmentPresentWnd::ResetFrags()

@@ -1,3 +1,4 @@
+#include "client/core/Core.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

@@ -21,6 +21,7 @@
 #include "client/unlock/MenuLocks.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/UIKeyTouch.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
@@ -153,6 +154,7 @@ void UI_QVWorldWnd::ResetWnd()
     m_btnToggleRightButtons->SetActive(!isOverMap);
     m_objWalk->SetActive(isMenu);
     m_objMenu->SetActive(!isMenu);
+    Ref(m_btnToggleRightButtons->Get<UIKeyTouch>())->SetEnabled(!isMenu); // Escape leads back, not away.
     SetIsMoreFuncShowing(false);
     ResetLockStatus();
 }

@@ -19,6 +19,12 @@ Person SpeakerOf(const ChatInfo& line)
     return {line.SenderRoleID, line.SenderRoleSex, line.SenderRoleName, 0, line.IsVIP() ? line.VIPLevel : u16(0), line.FrameID};
 }
 
+u32 PlayerBehind(const ChatInfo& line)
+{
+    const bool isOfPlayer = line.DisplayChannel() != eChatChannel::System && line.Channel != eChatChannel::Admin;
+    return isOfPlayer ? SpeakerOf(line).m_roleID : 0;
+}
+
 float ShowSpokenLine(ChatText& text, UI_VIPIcon& badge, const ChatInfo& line)
 {
     constexpr std::string_view StrVipSpace = "　　　", StrColon = ": | ：";
@@ -54,11 +60,8 @@ void ChatLineCell::ShowChannel(const Shared<ChatInfo>& line)
         m_BtnApplyJoinDanceGroup->Object().SetActive(line->HornType == HornType::GroupHorn);
         m_BtnApplyJoinDanceGroup->OnClick(m_life([this, line] { OnClickApplyJoinDanceGroup(*line, m_life); }));
     }
-    if (m_BtnInfo) {
-        const bool isOfPlayer = line->DisplayChannel() != eChatChannel::System && line->Channel != eChatChannel::Admin;
-        const u32 roleID = isOfPlayer ? SpeakerOf(*line).m_roleID : 0;
-        UIEventListener::Get(*m_BtnInfo).m_onClick.Set(m_life([roleID] { OpenPlayerBoard(roleID); }));
-    }
+    if (m_BtnInfo)
+        UIEventListener::Get(*m_BtnInfo).m_onClick.Set(m_life([roleID = PlayerBehind(*line)] { OpenPlayerBoard(roleID); }));
 }
 
 /// A line of the chat strip.

@@ -5,6 +5,7 @@
 #include "client/social/chat/ChatCommonDef.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UIPanel.h"
+#include "engine/ui/UISystem.h"
 #include "engine/ui/UIWidget.h"
 
 namespace Modules::UI {
@@ -24,6 +25,14 @@ bool DynamicFlexibleSizeScrollView::IsLock() const
         return false;
     const LiveRow& last = m_itemList.back();
     return last.m_index + 1 < std::ssize(m_itemDataList) || last.m_top < ViewEdges().first;
+}
+
+Shared<ChatInfo> DynamicFlexibleSizeScrollView::LineAt(const Vec2& pixel) const
+{
+    const float height = m_chatView->Object().ToLocal(Single<UISystem>().ToWorld(pixel)).y;
+    const auto row = std::ranges::find_if(
+        m_itemList, [&](const LiveRow& live) { return height <= live.m_top && height > live.m_top - live.m_height; });
+    return row == m_itemList.end() || row->m_index < 0 ? nullptr : m_itemDataList.at(row->m_index);
 }
 
 void DynamicFlexibleSizeScrollView::ShowAllItems(ChatLines lines)

@@ -31,6 +31,8 @@ public:
 
     /// Returns how many lines have come since the reader scrolled away from the newest.
     int UnreadCount() const { return m_unread; }
+    /// Returns the line at a place of the screen, in pixels, or null.
+    Shared<ChatInfo> LineAt(const Vec2& pixel) const;
 
     void ShowAllItems(ChatLines lines);
     /// Adds a line, and follows it unless the reader has scrolled back and it is another player's.

@@ -1,4 +1,3 @@
-#include "client/items/bag/ClientItem.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -29,7 +28,6 @@ public:
 
 private:
     HornType ChosenHorn() const;
-    u32 OwnedHorns() const;
     void UpdateHornType();
     void OnClickBtnOK();
 };
@@ -56,6 +54,7 @@ void UI_ChatAutoHorn::OnShowWnd(const UIWndData& wndData)
         m_InputContent->SetValue(chat.AutoSpeechContent());
         m_BtnChooseHorn->Choose(static_cast<int>(chat.CurrentHornType()), false);
     }
+    m_BtnChooseHorn->Choose(static_cast<int>(ClientChat::HornAtHand(ChosenHorn())), false);
     UpdateHornType();
 }
 
@@ -68,13 +67,9 @@ void UI_ChatAutoHorn::RegisterMessage()
 }
 
 HornType UI_ChatAutoHorn::ChosenHorn() const { return static_cast<HornType>(m_BtnChooseHorn->Chosen()); }
-u32 UI_ChatAutoHorn::OwnedHorns() const
-{
-    return ClientItem::Singleton().GetItemAllCount(ChatCommonDef::GetHornID(ChosenHorn()));
-}
 void UI_ChatAutoHorn::UpdateHornType()
 {
-    m_LabelLeftCount->SetText(Format(Localization::Get("[000000]剩余 [f3a433]{0}[-] 个"), OwnedHorns()));
+    m_LabelLeftCount->SetText(Format(Localization::Get("[000000]剩余 [f3a433]{0}[-] 个"), ClientChat::OwnedHorns(ChosenHorn())));
 }
 
 void UI_ChatAutoHorn::OnClickBtnOK()
@@ -87,8 +82,8 @@ void UI_ChatAutoHorn::OnClickBtnOK()
             {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"},
             {sends <= 0, "AutoChat_EffectDigit", Tell::Box}}))
         return;
-    if (std::cmp_greater(sends, OwnedHorns()))
-        return UI_ChatWnd::OfferHorns(horn, sends, sends - OwnedHorns(), {m_shown, this, &UI_ChatAutoHorn::UpdateHornType});
+    if (const u32 owned = ClientChat::OwnedHorns(horn); std::cmp_greater(sends, owned))
+        return UI_ChatWnd::OfferHorns(horn, sends, sends - owned, {m_shown, this, &UI_ChatAutoHorn::UpdateHornType});
     const std::u16string characters = ToUtf16(text);
     const std::string excerpt =
         characters.size() > m_MaxTipsLength ? ToUtf8(characters.substr(0, m_MaxTipsLength)) + "..." : text;

@@ -1,7 +1,6 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 
 #include "client/idol/groups/ClientIdol.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/reddots/LittleRedPoint.h"
@@ -162,6 +161,8 @@ void UI_ChatWnd::ShowTag(eChatTagType tag)
     const int index = tab == std::end(kChatTabs) ? 0 : tab - kChatTabs;
     m_tabs->SetSelectedIndex(index);
     ClientChat::Singleton().CurrShowTag = ClientChat::Singleton().CurrShowChanellTag = kChatTabs[index];
+    if (kChatTabs[index] == eChatTagType::Horn)
+        m_BtnHorn->Choose(static_cast<int>(ClientChat::HornAtHand(ClientChat::Singleton().CurrSendHornType)));
     ShowChannelChat();
 }
 
@@ -270,7 +271,7 @@ void UI_ChatWnd::OnClickBtnSend()
     const eChatChannel channel = ClientChat::GetChatChannel(chat.CurrShowTag, horn);
     if (text.empty())
         return;
-    if (isHorn && ClientItem::Singleton().GetItemAllCount(ChatCommonDef::GetHornID(horn)) == 0)
+    if (isHorn && ClientChat::OwnedHorns(horn) == 0)
         return OfferHorns(horn, 1, 1);
     if (Refused({{channel == Idol && !HasIdolGroup(), "Chat_JoinInIdol"},
             {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"}}))

@@ -72,8 +72,9 @@ void UI_Chat_ChannelList::OnDisable() { ClientChat::Singleton().SaveReceiveChann
 
 void UI_WorldChat_Ctrl::InitWndOnAwake()
 {
-    for (SceneObject* area : {&m_ThBG->Object(), dynamicFlexibleSizeScrollView->Object().Child("Scroll")}) // the lines, too
-        UIEventListener::Get(*area).m_onClick.Set([] { UI_ChatWnd::Create(); });
+    UIEventListener::Get(m_ThBG->Object()).m_onClick.Set([] { UI_ChatWnd::Create(); });
+    UIEventListener::Get(*dynamicFlexibleSizeScrollView->Object().Child("Scroll"))
+        .m_onClick.Set({this, &UI_WorldChat_Ctrl::OnClickLines});
     m_BtnOpenChat->OnClick([] { UI_ChatWnd::Create(); });
     m_BtnExpand->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnExpand});
     m_BtnChannelList->OnClick(m_life([this] { m_ChannelList->Show({this, &UI_WorldChat_Ctrl::ShowChatInfo}); }));
@@ -240,6 +241,16 @@ Task<> UI_WorldChat_Ctrl::ShowHornContent(Shared<ChatInfo> info)
     ShowSpokenLine(*m_LabelHornContent, *m_hornVip, *info);
     co_await Seconds(m_MaxShowTime);
     m_SpriteHornBG->SetActive(false);
+}
+
+/// A player's line leads to the player, and everything else to the chat.
+void UI_WorldChat_Ctrl::OnClickLines()
+{
+    const Shared<ChatInfo> line = dynamicFlexibleSizeScrollView->LineAt(UITouches::LastPosition());
+    if (const u32 speaker = line ? PlayerBehind(*line) : 0)
+        OpenPlayerBoard(speaker);
+    else
+        UI_ChatWnd::Create();
 }
 
 void UI_WorldChat_Ctrl::OnClickBtnExpand()

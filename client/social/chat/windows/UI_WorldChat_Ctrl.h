@@ -83,6 +83,7 @@ private:
     void ShowChatInfo();
     void OnRefreshChatInfo(const Shared<ChatInfo>& info, bool isAutoPlay);
     Task<> ShowHornContent(Shared<ChatInfo> info);
+    void OnClickLines();
     void OnClickBtnExpand();
     void OnClickBtnOptimize();
     void OnMailReceiveNew(i64 id);

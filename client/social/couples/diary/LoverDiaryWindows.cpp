@@ -99,7 +99,8 @@ void UI_LoverDiaryWnd::InitWndOnAwake()
 void UI_LoverDiaryWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientCouple::str_CoupleCheckInRes, {m_shown, this, &UI_LoverDiaryWnd::OnCheckedIn});
-    Messenger::AddListener(MessengerEventDef::OnPostCoupleDiarySuc, m_shown([this] { ReloadPages(true); }));
+    Messenger::AddListener(ClientCouple::str_DiaryChanged, {m_shown, this, &UI_LoverDiaryWnd::OnDiaryChanged});
+    Messenger::AddListener(MessengerEventDef::OnPostCoupleDiarySuc, m_shown([this] { AskForPage(1, Hold<WaitMask>(m_shown)); }));
     Messenger::AddListener(MessengerEventDef::RefreshPlayerInfo, {m_shown, this, &UI_LoverDiaryWnd::OnCoupleChanged});
     Messenger::AddListener(OnNewDay, {m_shown, this, &UI_LoverDiaryWnd::ShowHeader});
 }
@@ -112,8 +113,11 @@ void UI_LoverDiaryWnd::OnShowWnd(const UIWndData& wndData)
     if (!m_data.info)
         return Close();
     SetReadyShow(false); // The window waits for the first page.
+    m_contentList.clear();
+    m_maxPage = 0;
+    m_currentPageCount = 1;
     ShowHeader();
-    ReloadPages(false);
+    AskForPage(1, nullptr);
 }
 
 void UI_LoverDiaryWnd::ShowHeader()
@@ -146,14 +150,6 @@ void UI_LoverDiaryWnd::ShowCheckIn()
     m_labelTips->SetKey(isPartnersDone ? "双方已签到" : "对方未签到");
 }
 
-void UI_LoverDiaryWnd::ReloadPages(bool isMasked)
-{
-    m_contentList.clear();
-    m_maxPage = 0;
-    m_currentPageCount = 1;
-    AskForPage(1, isMasked ? Hold<WaitMask>(m_shown) : nullptr);
-}
-
 void UI_LoverDiaryWnd::AskForPage(i32 page, std::shared_ptr<Endable> mask)
 {
     m_isSendMsg = true;
@@ -173,6 +169,8 @@ void UI_LoverDiaryWnd::TakePage(i32 page, const std::string& error, const std::v
     if (!error.empty())
         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(error));
     else {
+        if (page == 1) // The diary begins anew with its latest entry.
+            m_contentList.clear();
         m_maxPage = totalPages;
         m_currentPageCount = page;
         if (totalPages > 0)
@@ -207,11 +205,23 @@ void UI_LoverDiaryWnd::OnCheckedIn(const GameMsg_S2C_CoupleDiary_CheckInRes& rep
     m_checkInMask = nullptr;
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Box);
-    if (!m_data.isSelf)
-        return;
+    if (m_data.isSelf)
+        ShowOwnHeader();
+}
+
+void UI_LoverDiaryWnd::ShowOwnHeader()
+{
     m_data.info = ClientCouple::Singleton().CoupleInfo();
     m_data.diaryInfo = ClientCouple::Singleton().GetCoupleDiary();
     ShowHeader();
+}
+
+void UI_LoverDiaryWnd::OnDiaryChanged()
+{
+    if (!m_data.isSelf || ClientCouple::Singleton().Single())
+        return;
+    ShowOwnHeader();
+    AskForPage(1, nullptr);
 }
 
 void UI_LoverDiaryWnd::OnCoupleChanged()

@@ -63,12 +63,13 @@ public:
 private:
     void ShowHeader();
     void ShowCheckIn();
-    void ReloadPages(bool isMasked);
     void AskForPage(i32 page, std::shared_ptr<Endable> mask);
     void TakePage(i32 page, const std::string& error, const std::vector<LoverDiaryContent>& entries, i32 totalPages);
     void FillCell(UI_Cell_LoverDiaryContent& cell, int index);
     void OnClickCheckIn();
     void OnCheckedIn(const GameMsg_S2C_CoupleDiary_CheckInRes& reply);
+    void ShowOwnHeader();
+    void OnDiaryChanged();
     void OnCoupleChanged();
 
     LoverDiaryExData m_data;

@@ -35,8 +35,8 @@ std::string& UnsentLetterTo(u32 roleId) { return Single<UnsentLetters>().m_texts
 
 Row<Item_t_sundry> LetterPrice(LoveLetterStyle style)
 {
-    constexpr u32 kPlain = 21, kSpecial = 22;
-    return Config_t_sundry::Singleton().GetConfig(style == LoveLetterStyle::Special ? kSpecial : kPlain);
+    using enum SundryType;
+    return Config_t_sundry::Singleton().GetConfig(style == LoveLetterStyle::Special ? SpecialLoveLetterPrice : LoveLetterPrice);
 }
 
 void UI_LoveLetterWnd::InitWndOnAwake()

@@ -159,9 +159,8 @@ void UI_ConfirmBreakUpWnd::BreakUp()
 
 void UI_ConfirmBreakMarriage::OnShowWnd(const UIWndData& wndData)
 {
-    constexpr u32 kDivorcePrice = 100; // A row of t_system_config: currency|amount.
     UI_BreakCodeWnd::OnShowWnd(wndData);
-    const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(kDivorcePrice);
+    const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(SystemSetting::kDivorcePrice);
     const std::vector<u32> price = row ? ReadNumbers<u32>(row->f_value, "|") : std::vector<u32>();
     m_breakType = price.size() > 1 ? static_cast<MallCurrencyType>(price[0]) : MallCurrencyType::MallCurrencyType_Gem;
     m_breakPrices = price.size() > 1 ? price[1] : 0;

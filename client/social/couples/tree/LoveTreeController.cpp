@@ -2,7 +2,6 @@
 
 #include "client/core/scene/CameraLayer.h"
 #include "client/ui/requests/Refusals.h"
-#include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 
 void LoveTreeController::LoadModel()
@@ -27,17 +26,14 @@ void LoveTreeController::OnLoaded()
     m_modelRoot->SetActive(true);
 }
 
-void LoveTreeController::ShowAnim(Callback<> cb)
+Task<> LoveTreeController::ShowAnim()
 {
     constexpr float kSeconds = 1.5f;
     if (!m_animObj)
-        return cb();
+        co_return;
     m_animObj->SetActive(true);
-    m_shower.End();
-    After(kSeconds, m_shower([this, cb] {
-        HideAnim();
-        cb();
-    }));
+    co_await Seconds(kSeconds);
+    HideAnim();
 }
 
 void LoveTreeController::HideAnim()
@@ -48,7 +44,6 @@ void LoveTreeController::HideAnim()
 
 void LoveTreeController::Dispose()
 {
-    m_shower.End();
     Retire(std::move(m_modelAsset));
     engine::Destroy(std::exchange(m_modelRoot, nullptr).Get());
     m_isLoadModelFinished = false;

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/assets/AssetItems.h"
+#include "engine/base/Task.h"
 #include "engine/scene/SceneObject.h"
 
 /// The love tree as a scene of its own, behind the window. The window module keeps the only one.
@@ -7,8 +8,7 @@ class LoveTreeController : public Owner {
 public:
     void LoadModel(); // Does nothing if the tree is there or on its way.
     bool IsLoadFinished() const { return m_isLoadModelFinished; }
-    /// Lets hearts rain for a moment and then calls back; at once while there is no tree.
-    void ShowAnim(Callback<> cb);
+    Task<> ShowAnim(); // Lets hearts rain for a moment, if there is a tree.
     void HideAnim();
     void Dispose();
 
@@ -18,5 +18,4 @@ private:
     Own<ModelAssetItem> m_modelAsset;
     Ref<SceneObject> m_modelRoot, m_animObj;
     bool m_isLoadModelFinished = false;
-    Lifetime m_shower;
 };

@@ -55,6 +55,7 @@ void UI_LoveTreeWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_Panel = nullptr;
+    Tree().HideAnim();
     if (std::exchange(m_hadWorldMap, false))
         AppInterface::GetGUIModule().WorldMapCtrl().SetActive(true);
 }
@@ -88,15 +89,16 @@ void UI_LoveTreeWnd::OnWateringCallback(u32 code, const std::vector<RewardItemEl
         m_Panel = nullptr;
         return TellCode(code, Tell::Box);
     }
-    const auto reward = [this, listItem] {
-        m_Panel = nullptr;
-        UI_ItemRewardWnd::Create(listItem);
-    };
-    if (Single<ShowsAnimation>().m_isShowAnim)
-        Tree().ShowAnim(m_shown(reward));
-    else
-        reward();
+    m_shown.Run(ShowReceived(UnseenRewards(listItem)));
     Messenger::Broadcast(ClientItem::Str_OnRefreshLoveTreeCoin);
+}
+
+Task<> UI_LoveTreeWnd::ShowReceived(UnseenRewards rewards)
+{
+    if (Single<ShowsAnimation>().m_isShowAnim)
+        co_await Tree().ShowAnim();
+    m_Panel = nullptr;
+    UI_ItemRewardWnd::Create(rewards.Take());
 }
 
 /// Each item shows once, with the count of its first entry.

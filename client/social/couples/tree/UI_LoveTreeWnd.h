@@ -1,7 +1,8 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UISprite.h"
 
@@ -26,6 +27,7 @@ public:
 private:
     void Watering(u32 totalPrice);
     void OnWateringCallback(u32 code, const std::vector<RewardItemElem>& listItem);
+    Task<> ShowReceived(UnseenRewards rewards);
     void OnClickShowReward();
     void OnClickShowAnim();
     void OnClickGoBack();

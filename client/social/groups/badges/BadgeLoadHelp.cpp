@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/player/record/CommonPlayerInfo.h"
 #include "client/ui/windows/TextureFolders.h"
+#include "engine/draw/Texture.h"
 
 namespace Common {
 

@@ -95,7 +95,6 @@ void UI_election_master::RegisterMessage()
 
 void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& members, u32 votedRole, u32 openTime)
 {
-    constexpr u32 kVoteDays = 194;
     m_voteid = votedRole;
     m_voteMemberInfos = members;
     std::ranges::stable_sort(m_voteMemberInfos, [](const DanceGroupMember& a, const DanceGroupMember& b) {
@@ -103,7 +102,7 @@ void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& mem
     });
     m_memberItems.Show(m_voteMemberInfos.size());
     Tip->Object().SetActive(openTime != 0);
-    const auto days = Config_t_system_config::Singleton().GetConfig(kVoteDays);
+    const auto days = Config_t_system_config::Singleton().GetConfig(SystemSetting::kGroupVoteDays);
     const DateTime end = CommonFunc::ConvertIntDateTime(openTime + kDay * (days ? ParseOrZero<u32>(days->f_value) : 0));
     Tip->SetText(Format(Localization::Get("{0} 5点，得票数最多的玩家，自动成为团长"), ToText(end).substr(0, 10)));
 }

@@ -72,11 +72,11 @@ void BuildItemCtrl::InitInfo(eBaseBuildType buildType)
     }));
 }
 
-/* static */ void UI_BuildBaseWnd::Open(eBaseBuildType facility)
+/* static */ void UI_BuildBaseWnd::Open(eBaseBuildType facility, Lifetime& opener)
 {
     if (auto* open = UIManager::GetUIWnd<UI_BuildBaseWnd>(UIFlag::ui_build_dg_base))
         return open->SetBaseInfo(facility);
-    UIManager::Open(UIFlag::ui_build_dg_base, {.data = facility});
+    opener.Run(UIManager::OpenAsync(UIFlag::ui_build_dg_base, {.data = facility}), TaskHost::UI);
 }
 
 void UI_BuildBaseWnd::InitWndOnAwake()

@@ -47,7 +47,7 @@ class UI_BuildBaseWnd : public QVNormalWnd {
 
 public:
     /// Shows the facility, also when the window is open already.
-    static void Open(eBaseBuildType facility);
+    static void Open(eBaseBuildType facility, Lifetime& opener); // The opener may go while the window still loads.
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;

@@ -43,9 +43,9 @@ WINDOW(UI_DanceGroupFacilityWnd, ui_dance_facility, ui_dance_regiment)
 void UI_DanceGroupFacilityWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_DanceGroupFacilityWnd::Close});
-    buildBtn->OnClick([] { UI_BuildBaseWnd::Open(eBaseBuildType::BaseBuild); });
-    fosterBtn->OnClick([] { UI_BuildBaseWnd::Open(eBaseBuildType::FosterTree); });
-    cleanBtn->OnClick([] { UI_BuildBaseWnd::Open(eBaseBuildType::CleanHotSpring); });
+    for (const auto& [button, facility] : {std::pair(buildBtn.Get(), eBaseBuildType::BaseBuild),
+             {fosterBtn.Get(), eBaseBuildType::FosterTree}, {cleanBtn.Get(), eBaseBuildType::CleanHotSpring}})
+        button->OnClick(m_life([this, facility] { UI_BuildBaseWnd::Open(facility, m_shown); }));
     treeRewardBtn->OnClick([] {
         ParamCommonCommonRewardPreview preview;
         preview.m_itemDataList = GroupFacilities::Singleton().AllTreeRewardDataList();
@@ -65,7 +65,7 @@ void UI_DanceGroupFacilityWnd::OnShowWnd(const UIWndData& wndData)
     FitBelowGuardianTabs(*m_frame, *m_shade);
     ShowPointsInPurse(true);
     ShowBaseInfo();
-    UI_BuildBaseWnd::Open(eBaseBuildType::BaseBuild);
+    UI_BuildBaseWnd::Open(eBaseBuildType::BaseBuild, m_shown);
 }
 
 void UI_DanceGroupFacilityWnd::OnHideWnd()

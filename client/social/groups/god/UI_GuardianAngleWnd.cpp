@@ -253,8 +253,8 @@ Task<> UI_GuardianAngleWnd::ShowEvolveEffect(u32 oldGod)
     m_godEvolutionCtrl = &GodEvolutionController::Create(kFarAway);
     m_godEvolutionCtrl->Init(oldGod, OwnGroup().m_nGodId, m_evolving([&isLoaded] { isLoaded = true; }));
     co_await Until([&] { return isLoaded; });
-    if (m_godEvolutionCtrl->Picture()) {
-        godEvolveTex->SetTexture(m_godEvolutionCtrl->Picture());
+    if (m_godEvolutionCtrl->HasStage()) {
+        m_godEvolutionCtrl->ShowOn(*godEvolveTex);
         godEvolveTex->Object().SetActive(true);
         co_await m_godEvolutionCtrl->Show();
     }

@@ -4,6 +4,7 @@
 #include "client/social/groups/god/BossExpCtrl.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/widgets/UI_TagManager.h"
 
 class GodEvolutionController;
 class UI_TagManager;

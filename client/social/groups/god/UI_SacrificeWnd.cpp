@@ -134,6 +134,7 @@ void UI_SacrificeWnd::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::Str_AddGodExpRes, {m_shown, this, &UI_SacrificeWnd::SendMsgAddGodExpRes});
     Messenger::AddListener(
         MessengerEventDef::Str_NotifyRefresnGodExpAndLevel, {m_shown, this, &UI_SacrificeWnd::OnRefreshBossExp});
+    Messenger::AddListener(MessengerEventDef::Str_PushNotifySyncNewGod, {m_shown, this, &UI_SacrificeWnd::ShowGod});
 }
 
 void UI_SacrificeWnd::OnShowWnd(const UIWndData& wndData)
@@ -148,10 +149,15 @@ void UI_SacrificeWnd::OnShowWnd(const UIWndData& wndData)
     for (std::size_t i = 0; i < widgets.size(); ++i)
         m_backgrounds[i].Show(
             *widgets[i], New<ImageAssetItem>(UIManager::Str_BGTxFolderName, Format("GuardianAngle_{0}", i + 1)));
-    expRinglike->OnRefreshInfo();
-    expStrip->OnRefreshInfo();
+    ShowGod();
     for (const Ref<SacrificeItemCtrl>& pearl : sacrificeItemArray)
         pearl->ShowInfo(*this);
+}
+
+void UI_SacrificeWnd::ShowGod()
+{
+    expRinglike->OnRefreshInfo();
+    expStrip->OnRefreshInfo();
 }
 
 void UI_SacrificeWnd::OnHideWnd()

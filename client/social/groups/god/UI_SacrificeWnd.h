@@ -67,6 +67,7 @@ public:
     void OnRefreshBossExp(u32 godId, u32 exp, u16 level);
 
 private:
+    void ShowGod();
     void SendMsgAddGodExpRes(const GameMsg_S2C_God_AddExpRes& res);
 
     std::array<ImageSlot, 3> m_backgrounds;

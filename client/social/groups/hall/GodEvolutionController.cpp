@@ -3,10 +3,8 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/player/avatar/Player.h"
-#include "engine/draw/Camera.h"
+#include "client/ui/widgets/ScreenPicture.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/Screen.h"
-#include "engine/draw/Texture.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Template.h"
 
@@ -73,15 +71,13 @@ void GodEvolutionController::Stage()
     }
     Object().SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
     if (m_ca) {
-        const Shared<Texture> picture = Texture::Target(Screen::Width(), Screen::Height());
-        picture->SetSamples(2);
         m_ca->m_layers = LayerMask({CameraLayer::UIModel});
         m_ca->m_order = -2;
-        m_ca->SetTarget(picture);
+        m_ca->Object().Add<ScreenPicture>();
     }
 }
 
-Shared<const Texture> GodEvolutionController::Picture() const { return m_ca ? m_ca->Target() : nullptr; }
+void GodEvolutionController::ShowOn(UITexture& widget) const { m_ca->Object().Need<ScreenPicture>().ShowOn(widget); }
 
 Task<> GodEvolutionController::Show()
 {

@@ -6,7 +6,7 @@
 
 namespace engine {
 class Camera;
-class Texture;
+class UITexture;
 } // namespace engine
 namespace NewPlayer {
 class Player;
@@ -22,7 +22,8 @@ public:
     void Init(u32 nowGodId, u32 nextGodId, Callback<> loadComplete);
     Task<> Show();
     void Hide(); // It gives everything back.
-    Shared<const engine::Texture> Picture() const; // Null until the show has loaded, and without its effect.
+    bool HasStage() const { return bool(m_ca); } // It has none until the show has loaded, and without its effect.
+    void ShowOn(engine::UITexture& widget) const; // It covers the screen.
 
     void Awake() override;
     void OnDestroy() override { Hide(); }

@@ -6,6 +6,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/player/states/AnimationCard.h"
@@ -99,6 +100,10 @@ void UI_DanceRegimentWnd::RegisterMessage()
     RoomListsWnd::RegisterMessage();
     Messenger::AddListener(ClientRoom::str_EnterHotSpringRes, {m_shown, this, &UI_DanceRegimentWnd::EnterHotSpringRes});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshExpHandle, {m_shown, this, &UI_DanceRegimentWnd::OnRefreshRoleExp});
+    Messenger::AddListener(OnNewDay, m_shown([this] {
+        BeginDailyExp(0);
+        OnRefreshRoleExp();
+    }));
     Messenger::AddListener(Events::RefreshPlayerActionState, {m_shown, this, &UI_DanceRegimentWnd::ActionBuildOrRemoveRes});
     Messenger::AddListener(Events::PushMsgDanceGroupBaseInfo, {m_shown, this, &UI_DanceRegimentWnd::RefreshSoapCount});
     Messenger::AddListener(Events::Str_ThrowSoapSuc, m_shown([this] {
@@ -160,13 +165,11 @@ void UI_DanceRegimentWnd::OpenHotSpringFun(bool isEnter)
 
 void UI_DanceRegimentWnd::EnterHotSpringRes(bool isEnter, u32 dailyExp)
 {
-    constexpr u32 kDailyLimit = 104;
     m_isInHotSpring = isEnter;
     const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
     if (isEnter && group) {
-        m_dailyExp = dailyExp;
-        m_enterExp = ClientPlayer::Singleton().RoleInfo()->Exp();
-        const auto limit = Config_t_system_config::Singleton().GetConfig(kDailyLimit);
+        BeginDailyExp(dailyExp);
+        const auto limit = Config_t_system_config::Singleton().GetConfig(SystemSetting::kDailyExp);
         m_expUpperLimit = limit ? ParseOrZero<u32>(limit->f_value) : 0;
         hotSpringExpLbl->SetText(std::to_string(m_dailyExp));
         if (const auto level = Config_t_dance_company_hot_spring::Singleton().GetConfig(group->BaseInfo.m_nSpringLv))
@@ -176,6 +179,12 @@ void UI_DanceRegimentWnd::EnterHotSpringRes(bool isEnter, u32 dailyExp)
         if (std::ranges::count(enterHotSpringDisplayUI, shown) == 0)
             UIManager::HideUIWnd(shown);
     OpenHotSpringFun(isEnter);
+}
+
+void UI_DanceRegimentWnd::BeginDailyExp(u32 dailyExp)
+{
+    m_dailyExp = dailyExp;
+    m_enterExp = ClientPlayer::Singleton().RoleInfo()->Exp();
 }
 
 void UI_DanceRegimentWnd::OnRefreshRoleExp()

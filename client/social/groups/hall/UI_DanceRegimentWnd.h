@@ -74,6 +74,7 @@ private:
     // The hot spring
     void OpenHotSpringFun(bool isEnter);
     void EnterHotSpringRes(bool isEnter, u32 dailyExp);
+    void BeginDailyExp(u32 dailyExp);
     void OnRefreshRoleExp();
     void RefreshSoapCount();
     void OnClickPickUpSoap();
@@ -93,8 +94,8 @@ private:
     void ShowBlessTips();
 
     bool m_isInHotSpring = false;
-    u32 m_dailyExp = 0; // The experience of today's baths before this one.
-    u32 m_enterExp = 0; // The player's experience when this one began.
+    u32 m_dailyExp = 0; // The experience of today's baths before this one or, if the day has changed during it, 0.
+    u32 m_enterExp = 0; // The player's experience at that moment.
     u32 m_expUpperLimit = 0;
     float m_godTimeCounter = 0;
     u32 m_blessPoints = 0; // As the window has seen them last.

@@ -41,7 +41,7 @@ void UI_CreateDanceRegimentWnd::InitWndOnAwake()
 void UI_CreateDanceRegimentWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    if (const Row<Item_t_sundry> price = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::CreateDGPrice))) {
+    if (const Row<Item_t_sundry> price = CommonFunc::GetSundryConfigByType(SundryType::CreateDGPrice)) {
         priceLbl->SetText(Format("x{0}", price->f_Value));
         m_currency->SetSprite(CommonClass::GetCurrencySpriteName(price->f_CurrencyType));
     }

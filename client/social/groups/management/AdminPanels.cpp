@@ -23,7 +23,7 @@ COMPONENT(Ctrl_ApplySet)
 namespace {
 
 ClientDanceRegiment& OwnGroup() { return ClientDanceRegiment::Singleton(); }
-Row<Item_t_sundry> PriceOfName() { return CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::ChangeDRNamePrice)); }
+Row<Item_t_sundry> PriceOfName() { return CommonFunc::GetSundryConfigByType(SundryType::ChangeDRNamePrice); }
 
 } // namespace
 

@@ -175,8 +175,7 @@ void UI_DGBaseWnd::RefreshDanceGroupBaseInfo()
 /// The election opens when the leader has stayed away long enough.
 void UI_DGBaseWnd::ShowElectionButton()
 {
-    constexpr u32 kSecondsAway = 193;
-    const auto setting = Config_t_system_config::Singleton().GetConfig(kSecondsAway);
+    const auto setting = Config_t_system_config::Singleton().GetConfig(SystemSetting::kGroupLeaderAway);
     const double longest = setting ? ParseOrZero<double>(setting->f_value) : 0;
     const Shared<DanceGroupMember> leader = Model().LeaderInfo();
     electionBtn->Object().SetActive(leader && !leader->m_bOnline &&

@@ -34,6 +34,7 @@ constexpr double kWishPause = 0.8;
 
 i64 ServerTime() { return ServerClock::SavedServerTime(); }
 bool IsInGame() { return ClientParty::Singleton().CurrentPartyGame.IsInGame(ServerTime()); }
+float HeadingOf(const Vec3& way) { return glm::degrees(std::atan2(way.x, way.z)); }
 std::size_t GuestCount() { return ClientRoom::Singleton().CurrRoomInfo().AllPlayer().size(); }
 
 } // namespace
@@ -143,6 +144,8 @@ void UI_YachtPartyRoomWnd::Update()
     m_invitations.Update();
     m_sendCD->SetFillAmount(
         m_sendTime ? static_cast<float>(std::max(0.0, 1 - (Clock::Time() - *m_sendTime) / kWishPause)) : 0.0f);
+    if (m_SendWishBtn->ActiveSelf())
+        PointToHost();
 }
 
 void UI_YachtPartyRoomWnd::SetActiveByRoot(bool state)
@@ -270,6 +273,23 @@ void UI_YachtPartyRoomWnd::OnPartyGameStart()
         lblLeftTime.Get(), game.gameEndTime, [](i64 seconds) { return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60); });
     if (ServerTime() - game.gameStartTime < kCountdown)
         UIManager::Open(UIFlag::ui_yacht_partyreadytime);
+}
+
+/// Shows the way to the nearer host, as the camera sees it.
+void UI_YachtPartyRoomWnd::PointToHost()
+{
+    const Room::RoomModule& rooms = AppInterface::GetRoomModule();
+    const auto bodyOf = [](const Room::RoomPlayer* guest) { return guest ? guest->player->ModelObj() : nullptr; };
+    const SceneObject* const self = bodyOf(rooms.GetRoomPlayer());
+    const ClientPartyGame& game = ClientParty::Singleton().CurrentPartyGame;
+    std::optional<Vec3> way;
+    for (const u32 blessed : {game.targetID, game.otherID})
+        if (const SceneObject* host = self ? bodyOf(rooms.GetRoom()->GetRoomPlayer(blessed)) : nullptr)
+            if (const Vec3 other = host->Position() - self->Position(); !way || glm::length(other) < glm::length(*way))
+                way = other;
+    m_toHost->SetActive(way.has_value());
+    if (way)
+        m_toHost->SetLocalAngles({0, 0, HeadingOf(rooms.RoomCamera()->Object().Forward()) - HeadingOf(*way)});
 }
 
 void UI_YachtPartyRoomWnd::OnRefreshPartyGameScore()

@@ -51,6 +51,7 @@ class UI_YachtPartyRoomWnd : public QVNormalWnd {
     WIDGET(SceneObject, m_StandUpBtn);
     WIDGET(SceneObject, m_SendWishBtn);
     WIDGET(UISprite, m_sendCD);
+    WIDGET(SceneObject, m_toHost); // It turns round the button of the wishes.
 
     WIDGET(UIWrapContentHelper, m_CellContent);
     WIDGET(SceneObject, m_playerCell);
@@ -81,6 +82,7 @@ private:
     void OnClickBtnOpenPlayerPanel();
     void OnStartPartyClick();
     void OnClickSendWish();
+    void PointToHost();
     void ChangeDownBtnRootActive(bool active);
     void OnChangeSkyWheelView(bool isSitting);
 

@@ -1,5 +1,4 @@
 #include "client/config/room/SceneTables.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomSeats.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/party/ClientParty.h"
@@ -94,7 +93,7 @@ private:
     {
         const u8 index = m_skyWheelCtrl.GetCanSitDownIndex();
         if (m_room.LocalPlayer() && !Modules::UI::Refused({{index == 0, "摩天轮座位已满~"}}) && Seats().CheckSelfCanUseChair())
-            ClientRoom::Singleton().SendMsgObjectInterection(index, true);
+            Seats().Take(index);
     }
 
     void OnSelfSitDownCoupter()

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/Core.h"
 #include "engine/scene/SceneObject.h"
 
 /// Relays the named events that a ceremony's animation fires to whoever directs the ceremony. Children called StepOnePos_0 and

@@ -199,7 +199,7 @@ void UI_WeddingWnd::OnShowPhotoGraph(Camera* weddingCa)
 
 void UI_WeddingWnd::OnEndWedding()
 {
-    UI_CommonShareWnd::CreateUI(UIFlag::ui_wedding);
+    UI_CommonShareWnd::CreateUI(m_shown, UIFlag::ui_wedding);
     btnReturn->Object().SetActive(true);
 }
 

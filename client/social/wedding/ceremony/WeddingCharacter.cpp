@@ -15,10 +15,7 @@ WeddingCharacter::WeddingCharacter(u32 modelIndex, const std::vector<u32>& cloth
     DropState();
     SetIsUseCharacterEmotion(false); // The ceremony moves the face.
     std::vector<u32> worn = clothList;
-    std::erase_if(worn, [](u32 id) {
-        const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(id);
-        return !item || item->f_Type2 == static_cast<u32>(ItemCloth_3rdType::Vehicle);
-    });
+    std::erase_if(worn, IsMount);
     m_needPutOnItems = NewPlayer::DiscolorCustomData::Of(worn);
 }
 

@@ -31,6 +31,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/motion/Animation.h"
+#include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UILabel.h"
 
@@ -44,7 +45,6 @@ namespace {
 
 constexpr std::size_t kBride = 0, kGroom = 1, kFirstNpc = 2, kFirstGuestSeat = 4,
                       kSeatCount = std::size(WeddingSiteTimeline::PlayerTagName);
-constexpr u32 kFirstSong = 126, kSecondSong = 127; // Rows of t_system_config.
 
 std::string SongName(u32 setting)
 {
@@ -128,7 +128,8 @@ Task<> WeddingSiteControl::LoadScene()
     UIManager::Open(UIFlag::ui_wedding);
     std::size_t songs = 0;
     Lifetime waiting; // It ends with this task, also when an error ends that.
-    const std::set<std::string> names{SongName(kFirstSong), SongName(kSecondSong)}; // The table may name one song twice.
+    const std::set<std::string> names{SongName(SystemSetting::kFirstWeddingSong),
+        SongName(SystemSetting::kSecondWeddingSong)}; // The table may name one song twice.
     for (const std::string& name : names)
         AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, name, waiting([&songs] { ++songs; }));
     ModelAssetItem& scene =
@@ -237,7 +238,7 @@ void WeddingSiteControl::OnHideLoading()
     if (!m_course || m_course->IsPlaying())
         return;
     m_course->Play();
-    AudioManager::PlayAudio(SongName(kFirstSong), eAudioChannel::BGM);
+    AudioManager::PlayAudio(SongName(SystemSetting::kFirstWeddingSong), eAudioChannel::BGM);
 }
 
 void WeddingSiteControl::Update()
@@ -318,7 +319,7 @@ void WeddingSiteControl::BeginVows()
         if (SceneObject* place = m_animEvent->StepTwoPos(index))
             guest.SetParent(*place);
     });
-    AudioManager::FadePlayBGMAudio(SongName(kSecondSong));
+    AudioManager::FadePlayBGMAudio(SongName(SystemSetting::kSecondWeddingSong));
     OpenSaHuaBtn(30);
 }
 

@@ -192,9 +192,8 @@ void UI_MarryLobbyWnd::ClickClose()
 
 void UI_MarryLobbyWnd::ShowTargets()
 {
-    constexpr u32 kNeededLevel = 99;
     const ClientCouple& couple = ClientCouple::Singleton();
-    const Row<Item_t_system_config> setting = Config_t_system_config::Singleton().GetConfig(kNeededLevel);
+    const Row<Item_t_system_config> setting = Config_t_system_config::Singleton().GetConfig(SystemSetting::kWeddingLoverLevel);
     m_needLoverLevel = setting ? ParseOrZero<u32>(setting->f_value) : 1;
     lblLoverLevelTarget->SetText(Format(Localization::Get("情缘等级 >={0}"), m_needLoverLevel));
 

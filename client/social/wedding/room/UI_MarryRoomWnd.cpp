@@ -32,7 +32,7 @@ namespace {
 constexpr i32 kFirstGuest = RoomCommonDef::MARRYROOM_AUDIENCE_BEGINPOS, kSeats = RoomCommonDef::MAX_MARRYROOM_PLAYER;
 constexpr Color kButtonOn{1, 1, 1, 1}, kButtonOff{0.45f, 0.45f, 0.5f, 1};
 
-ClientRoomInfo& TheRoom() { return ClientRoom::Singleton().CurrRoomInfo(); }
+const ClientRoomInfo& TheRoom() { return ClientRoom::Singleton().CurrRoomInfo(); }
 bool IsOver() { return TheRoom().bossId != 0; }
 bool HostsWedding() { return TheRoom().meInfo && TheRoom().meInfo->isHost; }
 
@@ -65,7 +65,7 @@ void UI_Cell_MarryPlayerList::Show(i32 pos, const Shared<RoomPlayerData>& player
     lblName->SetText(PlainText(player->roleName));
     lblName->SetColor(isBoy ? MarryCommonDef::NameColor_Boy : MarryCommonDef::NameColor_Girl);
     m_person->Show(PersonInRoom(*player));
-    OnClick(m_person->Object(), m_life([id = player->roleId] { UI_MarryRoomWnd::ClickPlayerIcon(id); }));
+    OnClick(*infoObj, m_life([id = player->roleId] { UI_MarryRoomWnd::ClickPlayerIcon(id); }));
 }
 
 // ---- The choice of an attendant
@@ -225,7 +225,7 @@ void UI_MarryRoomWnd::ChangeBtnState()
 
 void UI_MarryRoomWnd::ClickAddPos()
 {
-    if (HostsWedding())
+    if (!Refused({{!HostsWedding(), "UnHostCantOperate"}}))
         promotePosCtrl->Show();
 }
 
@@ -243,7 +243,7 @@ void UI_MarryRoomWnd::OnClickInvite()
 
 void UI_MarryRoomWnd::OnClickBegin()
 {
-    if (!HostsWedding() || IsOver())
+    if (IsOver() || Refused({{!HostsWedding(), "UnHostCantOperate"}}))
         return;
     const Shared<RoomPlayerData> one = TheRoom().GetPlayerByPos(0), other = TheRoom().GetPlayerByPos(1);
     if (!Refused({{!one || !other, "您的情侣未在房间内。"}}) && CheckIsEquipRing(*one) && CheckIsEquipRing(*other))

@@ -45,7 +45,8 @@ TEST_CASE("sharing is offered where the server allows it, and captures the scree
 {
     LoginScreen screen;
     RecordingPlatform platform;
-    UI_CommonShareWnd::CreateUI(UIFlag::ui_wedding);
+    Lifetime shown;
+    UI_CommonShareWnd::CreateUI(shown, UIFlag::ui_wedding);
     screen.Frames(5);
     REQUIRE_FALSE(UIManager::IsUIShowing(UIFlag::ui_common_share));
 
@@ -59,7 +60,7 @@ TEST_CASE("sharing is offered where the server allows it, and captures the scree
     CGameClient::Singleton().Receive(role.ToFrame());
     REQUIRE(screen.ComesTo("MainCityOffline"));
     REQUIRE(screen.Until([&] { return !screen.IsSeen("UI_Loading/m_Root"); }));
-    UI_CommonShareWnd::CreateUI(UIFlag::ui_wedding);
+    UI_CommonShareWnd::CreateUI(shown, UIFlag::ui_wedding);
     REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_common_share); }));
     screen.Frames(2);
     SceneObject& button = screen.Find("ui_common_share/btnShare");

@@ -24,6 +24,16 @@ struct Orbit : Game {
         m_orbit.SetOffset({0, 0});
         m_orbit.ClearSmoothData();
     }
+
+    /// The place is the middle of the side that looks at the target.
+    static SceneObject& AddWall(const Vec3& place, float height, int layer)
+    {
+        SceneObject& wall = SceneObject::Create("wall");
+        wall.SetPosition(place - Vec3(0, 0, 0.5f));
+        wall.SetLayer(layer);
+        wall.Add<BoxCollider>().m_size = {1, height, 1};
+        return wall;
+    }
 };
 
 } // namespace
@@ -51,23 +61,34 @@ TEST_CASE("the orbit camera keeps distance and pitch in bounds, and turns the sh
     CHECK(game.m_camera.LocalAngles().y == doctest::Approx(350).epsilon(0.001));
 }
 
-TEST_CASE("the orbit camera stays before walls, but no nearer than its least distance")
+TEST_CASE("the orbit camera stays before obstacles in its way or close beside it, but no nearer than its least distance")
 {
     struct Case {
-        float m_wall;
+        Vec3 m_wall;
         int m_layer;
         float m_distance;
     };
-    for (const Case& c : {Case{4, 20, 3.7f}, Case{0.5f, 0, 1.3f}, Case{4, 22, 6}, Case{7, 21, 6}}) {
-        CAPTURE(c.m_wall);
+    for (const Case& c : {Case{{0, 0, -4}, 20, 3.6f}, Case{{0.8f, 0, -4}, 20, 3.734f}, Case{{1, 0, -4}, 20, 6},
+             Case{{0, 0, -0.5f}, 0, 1.3f}, Case{{0, 0, -4}, 22, 6}, Case{{0, 0, -4}, 21, 3.7f}}) {
+        CAPTURE(c.m_wall.z);
         Orbit game;
-        SceneObject& wall = SceneObject::Create("wall");
-        wall.SetPosition({0, 0, -c.m_wall - 0.5f});
-        wall.SetLayer(c.m_layer);
-        wall.Add<BoxCollider>().m_size = Vec3(1);
+        game.AddWall(c.m_wall, 40, c.m_layer);
         game.Frames(2);
         CHECK(IsNear(game.m_camera.Position(), {0, 0, -c.m_distance}));
     }
+}
+
+TEST_CASE("the orbit camera looks over a low obstacle that leaves it no room, and comes down again")
+{
+    Orbit game;
+    SceneObject& wall = game.AddWall({0, 0, -1}, 1.4f, 20);
+    game.Frames(40);
+    CHECK(game.m_camera.Position().y > 1);
+    CHECK(glm::length(game.m_camera.Position()) > 2);
+    CHECK(game.m_orbit.MouseY() == 0);
+    Destroy(&wall);
+    game.Frames(60);
+    CHECK(IsNear(game.m_camera.Position(), {0, 0, -6}));
 }
 
 TEST_CASE("the models' light shines from a little beside its camera, on models alone")

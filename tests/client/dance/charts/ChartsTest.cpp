@@ -78,6 +78,17 @@ TEST_CASE("a chart without a sensible tempo is refused, and notes or lines that 
     CHECK(ChartName(".x").empty());
 }
 
+TEST_CASE("times that a chart leaves out are worked out, and those that it has are kept")
+{
+    Game game;
+    const auto timesOf = [](std::string_view rest) {
+        const auto chart = MusicData::Decode({"song", Format(R"({"BPM":120, "Duration":91.25, "FirstBeatTime":250 {0}})", rest)});
+        return std::tuple(chart->NoteLeadBeat, chart->AuFirstBeatTime, chart->LastBeatTime);
+    };
+    CHECK(timesOf("") == std::tuple(2, 8250, 90'250));
+    CHECK(timesOf(R"(, "NoteLeadBeat":0, "AuFirstBeatTime":0, "LastBeatTime":0)") == std::tuple(0, 0, 0));
+}
+
 TEST_CASE("the two combo rules differ at and below an entry's own combo")
 {
     const std::vector<ComboRatio> list{{10, 110}, {30, 120}};

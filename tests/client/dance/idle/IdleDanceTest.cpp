@@ -9,6 +9,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/tour/places/Beach.h"
+#include "world/tour/places/RoomModel.h"
 #include "world/tour/places/WaitingRoom.h"
 
 TEST_CASE("the idle dance counts the coin of the room's kind")
@@ -24,7 +25,7 @@ TEST_CASE("the idle dance counts the coin of the room's kind")
     };
     InGame game("rich");
     for (const auto& each : cases) {
-        ClientRoom::Singleton().CurrRoomInfo().roomType = each.m_room;
+        World::RoomModel().roomType = each.m_room;
         Modules::UI::UI_DanceOnHook::CreateUI(nullptr);
         game.Find("ui_dance_onhook/btnClose");
         GameMsg_S2C_WorldTour_UpdateSoulRes today;

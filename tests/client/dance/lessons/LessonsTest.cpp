@@ -141,8 +141,7 @@ TEST_CASE("The practice track of a guided first song waits at each note for the 
 {
     InGame game("rich");
     World::HostRoom(game);
-    ClientRoom::Singleton().isNewGuid = true;
-    ClientRoom::Singleton().danceGuideMode_New = eDanceGameMode::TrackGuide;
+    ClientRoom::Singleton().SetLesson(eDanceGameMode::TrackGuide);
     World::StartRound(game, eDanceGameMode::Track);
     World::TapDialog(game);
     const auto* window =
@@ -242,8 +241,7 @@ TEST_CASE("An arrow lesson in the opening of a guided first song leads on to tha
 {
     InGame game("rich");
     World::HostRoom(game);
-    ClientRoom::Singleton().isNewGuid = true;
-    ClientRoom::Singleton().danceGuideMode_New = eDanceGameMode::AuditionGuide;
+    ClientRoom::Singleton().SetLesson(eDanceGameMode::AuditionGuide);
     World::StartRound(game, eDanceGameMode::Audition);
     World::TapDialog(game);
     CHECK(!game.Sees("m_btnLeave"));

@@ -229,7 +229,7 @@ TEST_CASE("the boss rides by its script at any speed of the circles, and the dis
 TEST_CASE("a rider with wings flies, and one without gets the default mount in place of the own")
 {
     InRace game(2);
-    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     room.GetPlayerById(game.Resident(0).Id())->equipIdList = {21001};
     room.GetPlayerById(game.Resident(1).Id())->equipIdList = {22002};
     game.Start();

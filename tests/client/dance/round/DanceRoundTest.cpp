@@ -11,6 +11,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Localization.h"
 #include "tests/client/dance/round/OnStage.h"
 #include "world/net/GameServer.h"
 
@@ -240,12 +241,23 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
 TEST_CASE("a round that cannot be loaded says so and leads back to the room")
 {
     OnStage game(1);
+    std::string reason = Localization::Get("DanceLoadFailed");
+    const std::string blamesSong = Format(Localization::Get("DanceSongFailed"), Localization::Get("music_10008"));
     SUBCASE("an unknown song") { game.m_param.MusicID = 7; }
     SUBCASE("a missing stage") { game.m_param.StageName = "Nowhere"; }
-    SUBCASE("a missing chart") { Redirect(".chart", game.Folder() + "/none"); }
-    SUBCASE("a missing sound") { Redirect("audio_music/", game.Folder() + "/none"); }
+    SUBCASE("a missing chart")
+    {
+        reason = blamesSong;
+        Redirect(".chart", game.Folder() + "/none");
+    }
+    SUBCASE("a missing sound")
+    {
+        reason = blamesSong;
+        Redirect("audio_music/", game.Folder() + "/none");
+    }
     SUBCASE("a chart without a tempo")
     {
+        reason = blamesSong;
         REQUIRE(Files::Write(game.Folder() + "/still.chart", R"({"Name": "still", "BPM": 0})"));
         Redirect(".chart", game.Folder() + "/still.chart");
     }
@@ -255,7 +267,7 @@ TEST_CASE("a round that cannot be loaded says so and leads back to the room")
         game.m_param.BossId = 777;
     }
     game.Start();
-    game.ReadKey("DanceLoadFailed");
+    game.Read(reason);
     World::UntilInRoom(game);
     CHECK(!game.Module().DanceLogic());
     CHECK(game.Sent<GameMsg_C2S_QuitHalfway>().size() == 1);

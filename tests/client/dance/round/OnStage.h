@@ -14,6 +14,7 @@
 #include "engine/motion/Animation.h"
 #include "engine/scene/Scene.h"
 #include "tests/InGame.h"
+#include "world/tour/places/RoomModel.h"
 #include "world/tour/places/WaitingRoom.h"
 
 /// A mode without notes. It ends with the song's last beat.
@@ -44,7 +45,7 @@ struct OnStage : InGame {
     }
 
     static Dance::DanceModule& Module() { return AppInterface::GetDanceModule(); }
-    static ClientRoomInfo& RoomInfo() { return ClientRoom::Singleton().CurrRoomInfo(); }
+    static ClientRoomInfo& RoomInfo() { return World::RoomModel(); }
     static Dance::BaseDance& Round() { return dynamic_cast<Dance::BaseDance&>(*Ref(Module().DanceLogic())); }
     static Dance::DancerController& Dancer(std::size_t index) { return *Round().DancersCtrl().at(index); }
     static std::string ClipOf(const Dance::DancerController& dancer)

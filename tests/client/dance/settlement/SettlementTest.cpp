@@ -4,6 +4,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "tests/client/dance/round/OnStage.h"
+#include "world/tour/places/RoomModel.h"
 
 namespace {
 
@@ -109,7 +110,7 @@ TEST_CASE("An idol notice is settled with the average number of calls")
 TEST_CASE("A rite dance is settled with the stage's progress, which is full once the next stage has begun")
 {
     InGame game("rich");
-    ClientRoom::Singleton().CurrRoomInfo().roomType = CreateRoomType::DanceGroupRoom;
+    World::RoomModel().roomType = CreateRoomType::DanceGroupRoom;
     const struct {
         u16 m_stage;
         u32 m_target;

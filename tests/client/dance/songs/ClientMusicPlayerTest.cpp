@@ -5,6 +5,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/TableFixture.h"
 
 namespace {
 
@@ -21,6 +22,10 @@ SongIds IdsOfSongs(const SongList& songs)
 ClientMusicPlayer& DemoSongs()
 {
     DemoWorld::LoadTables();
+    GiveTable("t_music", "f_MusicId f_Name_old f_BPM f_Languages f_ModeLimit f_IsNew f_Death f_LoversMode f_Place",
+        {"10001 a 120 1 1|2|3 1 0 1 0", "10002 b 96 1 1|2|3 0 0 1 1", "10003 c 140 2 1|2|3 2 0 0 1",
+            "10004 d 108 3 1|2|3 0 0 1 2", "10005 e 128 1 1|2 0 0 1 2", "10006 f 150 3 1|2|3 1 0 0 0",
+            "10007 g 180 0 1|2 0 1 0 0", "10019 h 112 2 1|2|3 0 0 1 1"});
     ClientMusicPlayer::Singleton().Register();
     return ClientMusicPlayer::Singleton();
 }

@@ -6,6 +6,7 @@
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
@@ -108,6 +109,20 @@ TEST_CASE("A resumed module follows its chain of steps, and the first dance is w
     const World::GameRoom& room = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
     CHECK(room.m_members.front().m_player->IsResident());
     CHECK(room.m_dance.m_nMusicMode == 1); // It is the mode of the lesson.
+}
+
+TEST_CASE("What the guide shows follows its target when the window is resized")
+{
+    InGame game("new");
+    World::StartNoviceGuide({{0, 1, 3, 1}});
+    game.ReadKey("novice_1_3_1");
+    const auto placeOfFrame = [&] { return World::Finger::PlaceOf(*Ref(game.Seek("ui_novice_guide/m_frameOfTarget"))); };
+    const Vec2 before = placeOfFrame();
+    Screen::SetSize(900, 700);
+    game.Frames(3);
+    CHECK(glm::distance(placeOfFrame(), before) > 100);
+    World::TouchGuideTarget(game);
+    game.UntilShown(UIFlag::ui_bag);
 }
 
 TEST_CASE("The guide can give a new room a password of six digits below 9")

@@ -9,6 +9,7 @@
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
 #include "world/areas/idol/rooms/IdolRooms.h"
@@ -120,6 +121,8 @@ TEST_CASE("the idol shop keeps to its limits and to the player's coins")
     game.Touch("ui_idol_exchange/Good2/m_btnExchange"); // One a day
     game.ReadKey("兑换成功");
     game.Until("the limit", [] { return InGame::Sees("ui_idol_exchange/Good2/m_btnCantExchange"); });
+    game.GetWorld().SetTime(InGame::kStartTime + 15 * 3600); // At five the open shop has the next day's goods.
+    game.Until("the new day", [] { return InGame::Sees("ui_idol_exchange/Good2/m_btnExchange"); });
     const u32 coin = 20;
     game.Me().Take(coin, game.Me().Count(coin));
     game.Frames(3);
@@ -162,7 +165,7 @@ TEST_CASE("a song of the election that cannot be loaded ends on the server too")
     game.Frames(3);
     LoseFiles({".chart"});
     Quovella::GameApp::Singleton().ForceToDir(New<Quovella::Director_IdolCompete>());
-    game.ReadKey("DanceLoadFailed");
+    game.Read(Format(Localization::Get("DanceSongFailed"), Localization::Get("music_10008")));
     game.Frames(3);
     CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
 }

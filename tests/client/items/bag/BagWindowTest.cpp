@@ -11,6 +11,7 @@
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/record/ClientBeautify.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/player/PlayerFeatureRecords.h"
 #include "client/room/hud/ClientFlight.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/motion/Animation.h"

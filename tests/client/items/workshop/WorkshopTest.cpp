@@ -100,9 +100,10 @@ TEST_CASE("a synthesis takes materials and money, and shows the product after it
         World::TakeReceivedItems(game);
         CHECK(game.TextOf("ui_magic_shop/m_LabelNumb") == "0/10");
     }
-    SUBCASE("the mask goes with a window that is closed meanwhile")
+    SUBCASE("a window that is closed meanwhile takes its mask along, and the product shows at once")
     {
         UIManager::HideUIWnd(UIFlag::ui_magic_shop);
+        World::TakeReceivedItems(game);
         World::OpenBag(game);
         game.Find("ui_bag/m_BtnGoBack");
     }

@@ -2,6 +2,7 @@
 #include "client/protocol/pets/BabyBagMessages.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/core/app/AppInterface.h"
 #include "client/pets/babies/care/UI_BabyActionCardWnd.h"
 #include "client/pets/babies/care/UI_BabyDataWnd.h"
 #include "client/pets/babies/care/UI_BabyFeedWnd.h"
@@ -12,10 +13,13 @@
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/room/scene/RoomModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/babies/Nursery.h"
+#include "world/tour/places/Beach.h"
 #include "world/tour/places/WaitingRoom.h"
 
 using namespace Modules::UI;
@@ -197,4 +201,18 @@ TEST_CASE("a baby whose time has run out leaves the open house")
     home.Baby().m_nForgetTime = game.GetWorld().Now() + 1;
     game.Until("one of them", [&] { return models() == 1; });
     CHECK_FALSE(game.Sees("ui_baby_house/m_babyCtrls1"));
+}
+
+TEST_CASE("a dancer keeps her place on a stage when she wants to play a card with her child")
+{
+    InGame game("rich");
+    const Home home(game);
+    ClientBaby::Singleton().Carry(home.Child().m_nID, true);
+    World::VisitBeach(game);
+    World::DanceOnStage(game, 2);
+    UI_BabyActionCardWnd::Create(home.Child().m_nID);
+    game.Touch("ui_baby_action_card/m_grid/#1/m_btnUse");
+    game.ReadKey("请先解除当前动作再执行此操作。");
+    const Room::RoomBase& room = *AppInterface::GetRoomModule().GetRoom();
+    CHECK(room.Doings().Of(*room.LocalPlayer()) == Room::Activity::Dance);
 }

@@ -59,6 +59,23 @@ TEST_CASE("a spirit gets levels and evolves under the finger")
     CHECK(spirit->CurrentLevel() > level);
 }
 
+TEST_CASE("a spirit in its last form opens on its levels, and is told when it has them all")
+{
+    InGame game("rich");
+    constexpr u32 kLastForm = 103;
+    REQUIRE(Config_t_spirit::Singleton().GetConfig(kLastForm)->f_NextStarID == 0);
+    const std::string carried = ClientSpirit::Singleton().LeadingSpirit()->SingleID();
+    GameMsg_S2C_Sprite_SyncSelfSprites sync;
+    sync.m_vectSprites = {{carried, kLastForm, static_cast<u8>(eSpiritState::Leading), "Elder",
+        static_cast<u16>(ClientSpirit::MaxLevelConfig()->f_RoleLevel)}};
+    game.Push(sync);
+    game.Frames(2);
+    OpenSpirits(game);
+    game.Touch("ui_spirit_cultivate/btnLevelUp");
+    game.Touch("ui_spirit_cultivate/levelUpRoot/btnLevelUp");
+    game.ReadKey("精灵等级已满！");
+}
+
 TEST_CASE("the carried spirit walks after the player, and brings what it has found")
 {
     InGame game("rich");

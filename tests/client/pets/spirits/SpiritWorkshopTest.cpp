@@ -43,6 +43,20 @@ TEST_CASE("a spirit goes into the magic array and out of it, but not while gifts
     CHECK(InGame::TextOf("ui_spirit_magic_array/lblTotalCrit") == "0%");
 }
 
+TEST_CASE("a tap on a locked place of the magic array closes the list for another one")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_spirit_magic_array);
+    game.Touch("ui_spirit_magic_array/txModel");
+    game.Find("ui_spirit_magic_array/spiritCellRoot/#1/btnPut");
+    constexpr Vec2 kLock{505, 490};
+    InGame::Press(kLock);
+    game.Frames(1);
+    InGame::Release(kLock);
+    game.Touch("UI_MessageBox/m_BtnCancel");
+    CHECK_FALSE(InGame::Sees("ui_spirit_magic_array/spiritCellRoot"));
+}
+
 TEST_CASE("the magic array gives up when the server does not tell what lies in it")
 {
     InGame game("rich");

@@ -1,6 +1,8 @@
 #include "client/config/items/ItemTables.h"
+#include "client/config/player/ProfileTables.h"
 #include "client/platform/PlatformBridge.h"
 #include "client/platform/VoskSDKManager.h"
+#include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
@@ -10,6 +12,7 @@
 #include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientDressup.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
@@ -166,8 +169,12 @@ TEST_CASE("the card's photo is stored on the server, and an album that did not c
     World::UntilChosen(game, "the upload", [] { return MyRole().HasPhoto(1); });
     game.Touch("m_btnBeautify");
     game.Touch("m_qvBtnBeatyBg");
+    const Row<Item_t_beautify_card> combination = Config_t_beautify_card::Singleton().GetMergeCard().front();
+    const_cast<Item_t_beautify_card&>(*combination).f_Resource = Cell("card_bg_floor"); // It covers the whole card.
+    ClientBeautify::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardMerge, static_cast<u16>(combination->f_Index));
     game.Touch("m_qvCtrlBeautyBg/m_butonCamera");
     World::UntilChosen(game, "the card's upload", [&] { return game.Logged("Save card bg."); });
+    CHECK(*ClientBeautify::Singleton().mineNewDecorateDic.Find(EBeautifySetting::CardMerge) == 0); // It would hide the photo.
 
     game.GetWorld().Data().Trouble("/photo/downloadjson", {"", 500});
     game.Restart("rich");
@@ -239,6 +246,22 @@ TEST_CASE("a new VIP level's photo belongs to the album at once")
     role.SetPhotoValue(last, "b");
     role.SetPhotoValue(last + 1, "c");
     CHECK((role.HasPhoto(1) && !role.HasPhoto(3) && role.HasPhoto(last) && !role.HasPhoto(last + 1)));
+}
+
+TEST_CASE("photos of higher slots stay in the album while the VIP level is still to come")
+{
+    InGame game("rich");
+    const u32 last = MyRole().PhotoItemCount();
+    const auto record = MakeShared<OtherPlayerInfo>(COtherRoleInfo{.basePlayerInfo = game.Me().Info()}, 0);
+    record->SetVipLevel(0);
+    REQUIRE(record->PhotoItemCount() < last);
+    game.GetWorld().Data().Trouble("/photo/downloadjson", {R"({"data": ["0", "0", "0", "0", "0", "a"], "headicon": "0"})"});
+    bool isLoaded = false;
+    Lifetime asking;
+    PhotoLoadHelp::instance().LoadAlbum(record, asking([&] { isLoaded = true; }));
+    game.Until("the album", [&] { return isLoaded; });
+    record->SetVipLevel(MyRole().VipLevel());
+    CHECK(record->HasPhoto(6));
 }
 
 TEST_CASE("a visitor sees the figure where its owner has placed it")

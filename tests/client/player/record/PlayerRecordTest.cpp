@@ -167,8 +167,8 @@ TEST_CASE("the where-is text names rooms that can be followed")
         u8 m_roomType;
         const char* m_ending;
         bool m_canTrace;
-    } cases[] = {{true, 1, " - Room 007", true}, {true, 0, " - Hall", false}, {true, 5, "Cannot be followed", false},
-        {false, 1, "Cannot be followed", false}};
+    } cases[] = {{true, 1, " - Room 007", true}, {true, 0, " - Hall", false}, {true, 56, " - Palm Beach", true},
+        {true, 58, "Cannot be followed", false}, {false, 1, "Cannot be followed", false}};
     for (const auto& [isOnline, roomType, ending, expected] : cases) {
         bool canTrace = false;
         const std::string text =

@@ -1,12 +1,15 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/player/settings/LanguageSettingCtrl.h"
 #include "client/player/settings/UISettingCtrl.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/settings/ClientQuality.h"
 #include "client/settings/ClientSetting.h"
 #include "client/settings/LanguageSetting.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/widgets/UICheckBox.h"
 #include "engine/io/Files.h"
@@ -129,6 +132,25 @@ TEST_CASE("A language that is chosen in the settings applies at once and is stor
     game.Read("画面质量");
     CHECK(Preferences::GetString(LanguageSetting::LanguageKey) == "Chinese");
     CHECK(game.TextOf("m_UISettingCtrl/m_labelLanguage") == "中文简体");
+}
+
+TEST_CASE("What residents have written for a player follows the language that he chooses")
+{
+    InGame game("rich");
+    const auto texts = [] {
+        const CCoupleInfo& couple = *ClientCouple::Singleton().CoupleInfo();
+        const std::string& notice = ClientDanceRegiment::Singleton().CurrDanceGroupInfo()->BaseInfo.m_strAnno;
+        return std::vector{couple.m_strFemaleDeclaration, couple.m_strMaleDeclaration, notice};
+    };
+    const auto isChinese = [](const std::string& text) { return static_cast<u8>(text.at(0)) >= 0x80; };
+    const std::vector<std::string> english = texts();
+    REQUIRE(std::ranges::none_of(english, isChinese));
+    LanguageSettingCtrl::SwtichLanguage(Language::Chinese);
+    game.Until(
+        "their Chinese words", [&] { return std::ranges::all_of(texts(), isChinese); }, 2);
+    LanguageSettingCtrl::SwtichLanguage(Language::English);
+    game.Until(
+        "their English words", [&] { return texts() == english; }, 2);
 }
 
 TEST_CASE("The names of note skins and chat bubbles follow the language while the profile is open")

@@ -3,9 +3,11 @@
 #include "client/core/UIFlag.h"
 #include "client/core/events/Messenger.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/items/bag/ClientItemData.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/quests/QuestArea.h"
@@ -30,6 +32,21 @@ void Complete(InGame& game, u32 quest)
     game.GetWorld().Get<World::QuestArea>().Advance(game.Me(), static_cast<EQuest_Complete_Type>(row->f_Event), row->f_Value,
         [&](const Item_t_quest& one) { return one.f_TaskId == quest; });
     game.Frames(2);
+}
+
+/// Claims all random quests, and lets the world offer free draws of new ones.
+GameMsg_S2C_UpdateQuestDayRes ClaimRandomQuests(InGame& game)
+{
+    for (const u32 quest : IdsOf(ClientTask::Singleton().RandQuestList())) {
+        Complete(game, quest);
+        ClientTask::Singleton().SendMsgSubmitQuest(quest);
+        game.Frames(3);
+    }
+    GameMsg_S2C_UpdateQuestDayRes day;
+    day.m_nDayInfo = ClientTask::Singleton().CurrQuestDayInfo();
+    day.m_nDayInfo.m_nFreeNum = 2;
+    game.Push(day);
+    return day;
 }
 
 } // namespace
@@ -181,15 +198,7 @@ TEST_CASE("a completed daily quest is told once, and its note leads to it")
 TEST_CASE("new random quests are drawn once, however late they come")
 {
     InGame game("rich");
-    for (const u32 quest : IdsOf(ClientTask::Singleton().RandQuestList())) {
-        Complete(game, quest);
-        ClientTask::Singleton().SendMsgSubmitQuest(quest);
-        game.Frames(3);
-    }
-    GameMsg_S2C_UpdateQuestDayRes day;
-    day.m_nDayInfo = ClientTask::Singleton().CurrQuestDayInfo();
-    day.m_nDayInfo.m_nFreeNum = 2;
-    game.Push(day);
+    const GameMsg_S2C_UpdateQuestDayRes day = ClaimRandomQuests(game);
     game.Answer<GameMsg_C2S_RandQuest>(GameMsg_S2C_RandQuestRes()); // It says that all is well, but no quests follow.
     game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Random}});
     for (int i = 0; i < 3; ++i) {
@@ -197,6 +206,23 @@ TEST_CASE("new random quests are drawn once, however late they come")
         game.Frames(3);
     }
     CHECK(game.Sent<GameMsg_C2S_RandQuest>().size() == 1);
+}
+
+TEST_CASE("a refused free draw is asked for again only when the player comes back to the page")
+{
+    using Modules::UI::UI_TaskWndNew;
+    InGame game("rich");
+    GameMsg_S2C_UpdateQuestDayRes day = ClaimRandomQuests(game);
+    game.RefuseNext<GameMsg_C2S_RandQuest>(World::kNotPossible);
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{UI_TaskWndNew::Random}});
+    for (int i = 0; i < 3; ++i)
+        game.Push(day);
+    CHECK(game.Sent<GameMsg_C2S_RandQuest>().size() == 1);
+    CHECK(game.TextOf("randomTaskCtrl/lblTips") == Modules::UI::RefusalText(World::kNotPossible));
+    game.Touch("ui_task/Tab2");
+    game.Touch("ui_task/Tab3");
+    game.Until("new quests", [] { return InGame::Sees("randomTaskCtrl/widTitle"); });
+    CHECK(game.Sent<GameMsg_C2S_RandQuest>().size() == 2);
 }
 
 TEST_CASE("a daily quest is told to the next player too")

@@ -84,6 +84,9 @@ TEST_CASE("a VIP takes the level's reward, today's reward and the month card's o
     game.Touch("m_btnLevelUpReward");
     World::TakeReceivedItems(game);
     CHECK(Vip().VIPInfo()->m_listRecord.size() == 3);
+    CHECK(game.Sees("m_dailyRewards/m_receivedSpirit"));
+    game.GetWorld().SetTime(InGame::kStartTime + 15 * 3600);
+    game.Until("the next day's reward", [] { return !InGame::Sees("m_dailyRewards/m_receivedSpirit"); });
     game.Touch("TabMonthCard");
     REQUIRE(Vip().MonthCardHasRewardsToReceive());
     game.Touch("m_btnShijinReceive");

@@ -17,7 +17,7 @@ TEST_CASE("VIP rewards and month cards turn at five in the morning")
     cards.m_mapRecord = {{3, kAfternoon}};
     game.Push(cards);
 
-    for (const auto& [now, isDue] : {std::pair(kNextMorning - 1, false), {kNextMorning + 1, true}}) {
+    for (const auto& [now, isDue] : {std::pair(kNextMorning - 1, false), {kNextMorning, true}}) {
         ServerClock::SetSavedServerTime(now);
         i32 days = 0;
         CanGetVipDailyReward reason{};

@@ -11,6 +11,7 @@
 #include "client/room/activity/Promises.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/client/room/activity/Actors.h"
 #include "world/net/GameServer.h"
 #include "world/tour/places/Beach.h"
@@ -304,6 +305,18 @@ TEST_CASE("whoever is removed from the town comes into another one, where the co
     game.Touch("ui_room_common/Ride");
     game.Wait(1);
     CHECK(TheRoom().LocalPlayer()->player->IsRideVehicle() != wasRiding);
+}
+
+TEST_CASE("a mount that is put on while its owner fishes waits for her, for the others too")
+{
+    InGame game("rich");
+    game.Me().Give(kScooter, 1);
+    World::VisitBeach(game);
+    Fish(game);
+    Wear(game, kScooter, true);
+    CHECK(TheRoom().LocalPlayer()->player->IsFishing());
+    World::GameRoom& server = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
+    CHECK(server.Find(game.Me().Id())->m_moveType == ERoomMoveType{});
 }
 
 TEST_CASE("a rider speaks to a character whom he has picked from the list")

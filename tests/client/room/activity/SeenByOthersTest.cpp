@@ -3,6 +3,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
@@ -235,10 +236,64 @@ TEST_CASE("after a round everybody faces where she has walked, on her own screen
     room.WalkTo(start + Vec3(1.5f, 0, 0));
     game.Wait(3);
     AppInterface::GetRoomModule().QuitRoom();
-    ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
+    ClientRoom::Singleton().GoBackWaiRoom();
     const SceneObject& body = World::UntilInRoom(game).LocalPlayer()->Body();
     CHECK(body.Position().x > start.x + 1);
     CHECK(body.Forward().x > 0.9f);
+}
+
+TEST_CASE("whoever comes later sees a player swim who floats at the surface")
+{
+    OnBeach game;
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::Player& late = game.Resident(1);
+    rooms.Leave(late);
+    rooms.Join(game.m_server, late, Vec3(-1.8f, -1.2f, -20));
+    game.Wait(4);
+    CHECK(game.m_beach.GetRoomPlayer(late.Id())->IsSwimming());
+}
+
+TEST_CASE("a spirit that comes late still lends its shape")
+{
+    OnBeach game;
+    LeadSpirit(game, kBunny);
+    game.m_self.player->SpiritRest();
+    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Avatar);
+    game.Wait(3);
+    REQUIRE_FALSE(game.m_self.player->IsSpiritAvatar());
+    game.m_self.LeadingSpirit();
+    game.Wait(1);
+    CHECK(game.m_self.player->IsSpiritAvatar());
+}
+
+TEST_CASE("the others see a skill end whose spirit has got a new name meanwhile")
+{
+    OnBeach game;
+    World::Player& resident = game.Resident(0);
+    const auto use = [&](eSpiritSkillType skill) {
+        GameMsg_C2S_Sprite_UseStarSkill request;
+        request.m_nUsingStarSkill = static_cast<u8>(skill);
+        resident.Ask(request);
+        game.Wait(4);
+    };
+    GameMsg_C2S_Sprite_ChangeCarried carry;
+    GameMsg_C2S_Sprite_ChangeName name;
+    name.m_strSpriteID = carry.m_strReplaceID = game.GetWorld().Get<World::Spirits>().Add(resident, kBunny).m_strID;
+    name.m_strName = "Hazel";
+    resident.Ask(carry);
+    game.Wait(2);
+    const auto clothes = [&] {
+        std::set<u32> items;
+        for (const auto& [slot, item] : game.m_guest.player->OriginCostumeDic())
+            items.insert(item);
+        return items;
+    };
+    const std::set<u32> own = clothes();
+    use(eSpiritSkillType::Zoarium);
+    REQUIRE(clothes() != own);
+    resident.Ask(name);
+    use(eSpiritSkillType::None);
+    CHECK(clothes() == own);
 }
 
 TEST_CASE("a spirit's skill ends with the login")

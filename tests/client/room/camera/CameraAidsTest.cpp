@@ -3,26 +3,55 @@
 #include <doctest/doctest.h>
 
 #include "client/room/camera/LightFollowCamera.h"
+#include "client/ui/widgets/ScreenPicture.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"
 #include "tests/Game.h"
 
-TEST_CASE("a narrow screen widens the cameras, and a wide one leaves them alone")
+TEST_CASE("a screen narrower than the design loses nothing at its sides")
 {
     Game game;
     const Vec2 before = Screen::Size();
-    Camera& scene = SceneObject::Create("scene").Add<Camera>();
-    scene.Object().Add<SceneAdjustCamera>();
+    Camera& stage = SceneObject::Create("stage").Add<Camera>();
+    Camera& flat = SceneObject::Create("flat").Add<Camera>();
+    flat.m_isOrthographic = true;
+    flat.Object().Add<SceneAdjustCamera>().m_CameraMode = SceneAdjustCamera::ViewType::_2D;
     Camera& widgets = SceneObject::Create("widgets").Add<Camera>();
     widgets.Object().Add<UIAdjustCamera>();
 
+    Screen::SetSize(1280, 720);
+    const Vec3 atEdge = stage.ViewportToWorld({1, 0.5f, 10});
     Screen::SetSize(800, 600);
     game.Frames(2);
-    CHECK(scene.m_fieldOfView == doctest::Approx(75));
+    CHECK(glm::distance(stage.ViewportToWorld({1, 0.5f, 10}), atEdge) < 0.001f);
+    CHECK(stage.WorldToScreen(atEdge).x == doctest::Approx(800));
+    CHECK(flat.m_size == doctest::Approx(1.25));
     CHECK(widgets.m_size == doctest::Approx(4 / 3.0));
     Screen::SetSize(2000, 900);
     game.Frames(1);
-    CHECK(scene.m_fieldOfView == doctest::Approx(60));
+    CHECK(stage.WorldToScreen(atEdge).x == doctest::Approx(1800));
+    CHECK(flat.m_size == doctest::Approx(1));
+
+    // A picture that is no whole screen has its own shape.
+    stage.SetTarget(Texture::Target(300, 300));
+    CHECK(stage.WorldToScreen(atEdge).x > 300);
+    Screen::SetSize(before.x, before.y);
+}
+
+TEST_CASE("a stage that is shown all over the screen follows its size")
+{
+    Game game;
+    const Vec2 before = Screen::Size();
+    Camera& camera = SceneObject::Create("stage").Add<Camera>();
+    UITexture& widget = SceneObject::Create("picture").Add<UITexture>();
+    camera.Object().Add<ScreenPicture>().ShowOn(widget);
+    for (const int width : {1280, 1024}) {
+        Screen::SetSize(width, 700);
+        game.Frames(2);
+        REQUIRE(camera.Target());
+        CHECK(camera.Target()->Width() == width);
+        CHECK(widget.MainTexture() == camera.Target());
+    }
     Screen::SetSize(before.x, before.y);
 }
 

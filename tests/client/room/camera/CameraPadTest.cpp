@@ -3,6 +3,7 @@
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/room/beach/RoomHawaii.h"
 #include "client/ui/windows/GUIModule.h"
+#include "engine/draw/Camera.h"
 #include "tests/InGame.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/WaitingRoom.h"

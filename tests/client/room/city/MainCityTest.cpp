@@ -62,8 +62,9 @@ TEST_CASE("the city opens in its menu state, and walking restores the camera and
 
     city->Avatar()->MoveTo(goal + Vec3(-8, 0, 0), true);
     game.Frames(5);
-    city->ToggleWorldWnd();
+    game.HoldKey("Escape");
     game.Frames(3);
+    CHECK(city->IsWorldWndOpening());
     const Vec3 stop = body.Position();
     game.Wait(1);
     CHECK(glm::distance(body.Position(), stop) < 0.01f);

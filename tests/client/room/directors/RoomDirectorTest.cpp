@@ -12,6 +12,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
+#include "world/tour/places/RoomModel.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -93,7 +94,7 @@ TEST_CASE("room director: losing the idol group ends only the wait in an idols' 
     World::HostRoom(game);
     Messenger::Broadcast(ClientIdol::msg_idolBeRemovedGroup);
     CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
-    ClientRoom::Singleton().CurrRoomInfo().roomType = CreateRoomType::IdolRoadWaitRoom;
+    World::RoomModel().roomType = CreateRoomType::IdolRoadWaitRoom;
     GameMsg_S2C_Idol_NotifyMemberOut removed;
     removed.roleId = game.Me().Id();
     game.Me().Send(removed);
@@ -122,7 +123,7 @@ TEST_CASE("room director: an unknown stage starts no round, and the player is to
 {
     InGame game("rich");
     World::HostRoom(game);
-    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    ClientRoomInfo& room = World::RoomModel();
     room.chooseSceneId = 29999;
     Quovella::Director_WaitRoom::EnterDanceRoom();
     game.ReadKey("EChangeDanceInfoRes_WrongScene");

@@ -9,6 +9,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
+#include "world/tour/places/RoomModel.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -76,7 +77,7 @@ TEST_CASE("Wings are activated only with the permit, and then take off and land"
     World::HostRoom(game);
     PutOnForHud(game, kHudWings);
     CHECK_FALSE(game.Sees("ui_room_common/Flight"));
-    ClientRoom::Singleton().CurrRoomInfo().roomType = CreateRoomType::Hawaii; // Only the open world allows flight.
+    World::RoomModel().roomType = CreateRoomType::Hawaii; // Only the open world allows flight.
     Messenger::Broadcast(ClientRoom::str_ChangeFlightStateUI, false);
 
     game.Touch("ui_room_common/Flight");

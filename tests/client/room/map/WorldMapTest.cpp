@@ -38,6 +38,9 @@ TEST_CASE("the map glides after a drag, stops at its bounds and leads back to th
     game.Wait(3);
     CHECK(city.LocalPosition().x == doctest::Approx(-60));
 
+    game.Touch("ui_world_map/m_names14"); // The plate hangs above its building.
+    game.UntilShown(UIFlag::ui_travel_world);
+    Modules::UI::UIManager::HideUIWnd(UIFlag::ui_travel_world);
     game.Touch("ui_world_map/m_btnBack");
     game.Find("ui_world/m_btnBag");
     CHECK_FALSE(AppInterface::GetGUIModule().WorldMapCtrl().View());

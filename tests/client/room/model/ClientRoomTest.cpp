@@ -10,7 +10,7 @@
 
 namespace {
 
-ClientRoomInfo& Model() { return ClientRoom::Singleton().CurrRoomInfo(); }
+const ClientRoomInfo& Model() { return ClientRoom::Singleton().CurrRoomInfo(); }
 
 /// Checks that the client's model says what the server's room says.
 void CheckSameAs(World::GameRoom& room)

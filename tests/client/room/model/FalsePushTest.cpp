@@ -15,6 +15,7 @@
 #include "tests/InGame.h"
 #include "world/net/GameServer.h"
 #include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/RoomModel.h"
 #include "world/tour/places/WaitingRoom.h"
 
 TEST_CASE("false pushes: the player keeps her room and her seat")
@@ -88,7 +89,7 @@ TEST_CASE("false pushes: a waiting room starts no round of the theatre")
 {
     InGame game("rich");
     World::HostRoom(game, 0);
-    ClientRoom::Singleton().CurrRoomInfo().chooseGameMode = eDanceGameMode::StarlightTheatreDynamic;
+    World::RoomModel().chooseGameMode = eDanceGameMode::StarlightTheatreDynamic;
     Quovella::Director_WaitRoom::EnterDanceRoom();
     CHECK(game.Logged("is no mode of a waiting room"));
     CHECK_FALSE(AppInterface::GetDanceModule().DanceLogic());

@@ -18,6 +18,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 #include "tests/InGame.h"
+#include "world/net/GameServer.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -234,10 +235,10 @@ TEST_CASE("a player sits on a free chair but not on a taken one, and a tap on th
     game.Resident(0).Ask(sit);
     game.Until(
         "the guest to sit", [&] { return game.Guest(0).player->IsIn({eCharState::SitDownIng}); }, 10);
-    ClientRoom::Singleton().SendMsgObjectInterection(1, true);
+    game.m_scene.Doings().OnTap(*game.m_scene.StageObject()->Child("Chair/1"));
     game.ReadKey("Room_SelectAnotherPos");
+    CHECK(game.Self().IsAtRest());
 
-    game.Wait(4);
     const SceneObject& chair = *game.m_scene.StageObject()->Child("Chair/2");
     game.Self().MoveToAndSitDown(chair.Children().front()->Position(), 2);
     game.Until(
@@ -257,6 +258,33 @@ TEST_CASE("a player sits on a free chair but not on a taken one, and a tap on th
         game.Self().Body().Position() + game.Self().Body().Forward() * 0.5f + game.m_scene.CurrentCamera().Object().Right());
     game.Wait(1);
     CHECK(!game.m_server.m_chairs.contains(2));
+}
+
+TEST_CASE("a seat that is granted when the player has walked on is given back")
+{
+    InLounge game(0);
+    game.Self().MoveToAndSitDown(game.m_scene.StageObject()->Child("Chair/2")->Children().front()->Position(), 2);
+    game.GetWorld().Game().Delay(0.4);
+    game.Until(
+        "the question", [&] { return !game.Sent<GameMsg_C2S_ObjectInterection>().empty(); }, 20);
+    const Vec3 seat = game.Self().Body().Position();
+    game.HoldKey("Down", 2.5);
+    CHECK(glm::distance(game.Self().Body().Position(), seat) > 2);
+    CHECK(game.m_server.m_chairs.empty());
+}
+
+TEST_CASE("two who have given each other a high five stand apart afterwards, whoever has asked")
+{
+    constexpr u32 kHighFive = 14;
+    InLounge game(1);
+    for (const auto& [asker, partner] : {std::pair(&game.Me(), &game.Resident(0)), {&game.Resident(0), &game.Me()}}) {
+        const Row<Item_t_animation_card> card = Config_t_animation_card::Singleton().GetConfig(kHighFive);
+        game.GetWorld().Get<World::Rooms>().PlayCard(game.m_server, *asker, *card, partner->Id());
+        game.Until("the card", [&] { return game.Self().player->IsPlayingAnimCard(); });
+        game.Wait(4);
+        CHECK(glm::distance(game.Self().Body().Position(), game.Guest(0).Body().Position()) > 0.6f);
+        CHECK(game.ServerError() < 0.3f);
+    }
 }
 
 TEST_CASE("a card for two plays when the partner accepts, and ends when the partner leaves")

@@ -1,5 +1,6 @@
 #include "world/tour/places/WaitingRoom.h"
 #include "client/config/dance/MusicTables.h"
+#include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/protocol/room/RoomActionMessages.h"

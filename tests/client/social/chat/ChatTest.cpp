@@ -182,6 +182,28 @@ TEST_CASE("a horn that the player lacks is offered, and the text stays")
     CHECK(game.Reads("hello world"));
 }
 
+TEST_CASE("whoever has only small horns sends one of them")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SmallHorn, 5); });
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Horn);
+    SayInWindow(game, "hello world");
+    REQUIRE(game.Sent<GameMsg_C2S_Chat>().size() == 1);
+    CHECK(game.Sent<GameMsg_C2S_Chat>().at(0).m_nChannel == static_cast<u8>(eChatChannel::Global));
+}
+
+TEST_CASE("a line of the strip leads to its speaker, and one of the system to the chat")
+{
+    InGame game;
+    game.Touch("ui_world_chat_ctrl/m_chatView/#1");
+    game.UntilShown(UIFlag::ui_chat);
+    game.Touch("ui_chat/m_BtnClose");
+    game.UntilGone("ui_chat");
+    Hear(game, 0, eChatChannel::Current, "hello world");
+    game.Touch("ui_world_chat_ctrl/m_chatView/#2");
+    game.UntilShown(UIFlag::ui_chat_player_board);
+    game.Read(game.Resident(0).Name());
+}
+
 TEST_CASE("after a horn the chat opens for those nearby")
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::BigHorn, 1); });

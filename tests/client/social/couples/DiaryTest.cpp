@@ -29,6 +29,7 @@ TEST_CASE("the diary checks in once a day, and takes an entry in two steps")
     game.UntilGone("ui_lover_diary_writing");
     game.Read("Our best round yet");
     CHECK(ClientCouple::Singleton().PublishCount() == 1);
+    game.Read("I read your lines"); // The partner's answer comes into the open diary.
 }
 
 TEST_CASE("an unreadable answer of the diary's server ends in a message and leaves no mask")

@@ -70,6 +70,20 @@ TEST_CASE("the hall moves to another line, and stays the hall")
     World::LeaveHall(game);
 }
 
+TEST_CASE("a bath that lasts into the next day counts anew")
+{
+    constexpr i64 kMorning = InGame::kStartTime + 15 * 3600;
+    InGame game("rich");
+    World::EnterHall(game);
+    World::CrossPoolEdge(game);
+    const auto gained = [] { return std::stoi(InGame::TextOf("ui_dance_regiment/hotSpringExpLbl")); };
+    game.GetWorld().SetTime(kMorning - 90);
+    game.Until("the evening's gain", [&] { return gained() > 100; });
+    game.GetWorld().SetTime(kMorning);
+    game.Wait(1);
+    CHECK(gained() <= 15); // A minute may have passed since.
+}
+
 TEST_CASE("a bath pays up to the day's limit, and hides what does not belong there")
 {
     InGame game("rich");
@@ -219,7 +233,7 @@ TEST_CASE("a god evolves in front of a camera of its own")
     bool isReady = false, isOver = false;
     show.Init(1, 2, show.GetLife()([&] { isReady = true; }));
     game.Until("the show", [&] { return isReady; });
-    CHECK(show.Picture());
+    CHECK(show.HasStage());
     const SceneObject& gods = *show.Object().Child("GodRoot");
     show.GetLife().Run([](GodEvolutionController* controller, bool* end) -> Task<> {
         co_await controller->Show();

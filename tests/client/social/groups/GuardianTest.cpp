@@ -33,7 +33,7 @@ void SetGod(World::Player& player, u8 god, u16 level)
     base.m_nGodExp = player.GetWorld().Table<Config_t_god_level>().GetConfig(level)->f_GodExp;
 }
 
-std::string Stage(int number, std::string_view part) { return Format("ui_feta/modelGrid/{0}/{1}", number, part); }
+std::string RiteStage(int number, std::string_view part) { return Format("ui_feta/modelGrid/{0}/{1}", number, part); }
 
 } // namespace
 
@@ -66,6 +66,10 @@ TEST_CASE("while pearls are offered, the god seems to grow no further than it ca
     game.ReadKey("24016");
     CHECK(InGame::TextOf("ui_sacrifice/sacrificeItemArray2/countLbl") == "x20"); // A refused offering takes none.
     CHECK(GodGroup().CurrDanceGroupInfo()->BaseInfo.m_nGodExp == 1000);
+    GameMsg_S2C_God_SyncID evolved;
+    evolved.m_nNewGodId = 2;
+    game.Push(evolved);
+    game.Read("Aurora");
 }
 
 TEST_CASE("a grown god evolves for its material, and the last one cannot")
@@ -154,12 +158,15 @@ TEST_CASE("the stages show how far the group is, and only the present one can be
         push.info.m_nScore = progress.m_score;
         game.Push(push);
         CHECK(InGame::TextOf("ui_feta/bossValLbl") == progress.m_all);
-        CHECK(InGame::TextOf(Stage(1, "valLbl")) == progress.m_second);
-        CHECK(InGame::Sees(Stage(1, "m_lock")) == (progress.m_stage < 2));
+        CHECK(InGame::TextOf(RiteStage(1, "valLbl")) == progress.m_second);
+        CHECK(InGame::Sees(RiteStage(1, "m_lock")) == (progress.m_stage < 2));
     }
     game.Touch("UI_MessageBox/m_BtnOnlyOK"); // The group seems to have completed a stage.
     game.Touch("ui_feta/modelGrid/0");
     game.ReadKey("祭祀完成，不能继续祭祀!");
+    game.Touch("ui_start_feta/quickFetaBtn");
+    game.ReadKey("QuickRite_DanceFirst");
+    CHECK(game.Sent<GameMsg_C2S_God_Sacrifice>().empty());
 }
 
 TEST_CASE("a member's quick rite completes the stage, which is told once and pays all who have danced")

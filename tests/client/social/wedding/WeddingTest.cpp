@@ -71,7 +71,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.Touch("ui_create_marry_room/m_MakeSureBtn");
     game.UntilShown(UIFlag::ui_marry_room);
     game.UntilGone(InGame::kLoadingScreen);
-    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     game.Until("the partner", [&] { return room.GetPlayerByPos(1) != nullptr; });
 
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
@@ -119,6 +119,12 @@ TEST_CASE("an invited guest is led into the wedding room, which closes when its 
     game.UntilShown(UIFlag::ui_marry_room);
     game.UntilGone(InGame::kLoadingScreen);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().meInfo->rolePos == 4);
+    game.Touch("masterPlayers0/lblName"); // The whole row stands for the player.
+    game.UntilShown(UIFlag::ui_quick_action);
+    game.Touch("ui_quick_action/m_BgBtn");
+    game.UntilGone("ui_quick_action");
+    game.Touch("masterPlayers2/btnAddPos");
+    game.ReadKey("UnHostCantOperate");
     for (const InviterInfo& partner : std::vector(wedding->m_couple))
         for (std::size_t i = 0; i < 12; ++i)
             if (game.Resident(i).Id() == partner.m_nRoleId)

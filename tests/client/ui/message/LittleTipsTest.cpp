@@ -81,6 +81,9 @@ TEST_CASE("the tip stands below its icon, as high as its text asks, and never le
     const UIWidget& back = *game.Find("UI_LittleTips/m_SpriteBack").Get<UIWidget>();
     CHECK(body.LocalPosition().y == doctest::Approx(-50));
     CHECK(back.m_height == game.Find("UI_LittleTips/m_LabelTips").Get<UIWidget>()->m_height + 60);
+    game.m_icon.Object().SetLocalPosition({0, 90, 0}); // As when the window is resized.
+    game.Frames(1);
+    CHECK(body.LocalPosition().y == doctest::Approx(40));
     game.Press(false);
     game.m_icon.Object().SetLocalPosition({600, -320, 0});
     game.Press(true);

@@ -1,7 +1,5 @@
 #include "world/areas/dance/round/DanceRounds.h"
 
-#include <nlohmann/json.hpp>
-
 #include "client/config/SystemConfigTable.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/dance/eDanceGameMode.h"
@@ -15,7 +13,7 @@
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/CoupleTeam.h"
 #include "client/sound/AudioManager.h"
-#include "engine/base/Json.h"
+#include "engine/assets/Assets.h"
 #include "engine/io/Files.h"
 #include "world/DemoWorld.h"
 
@@ -44,14 +42,15 @@ bool AllowsMode(const Item_t_music& song, u8 mode)
     return std::ranges::find(modes, ToText(i32{mode})) != modes.end();
 }
 
-/// A missing chart stays null. The clients find that out for themselves, and quit.
+/// A chart that is missing or broken stays null. The clients find that out for themselves, and quit.
 template <class Chart>
 void ReadChart(const std::string& file, Shared<const Chart>& chart)
 {
-    if (const std::optional<std::string> text = Files::Read(file)) {
-        const Shared<Chart> read = MakeShared<Chart>();
-        FromJson(ParseJson(*text), *read);
-        chart = read;
+    try {
+        if (const std::optional<std::string> text = Files::Read(file))
+            chart = DecodeAsset<Chart>({file, *text});
+    } catch (const std::exception& error) {
+        Log::Error("the chart {0} cannot be used: {1}", file, error.what());
     }
 }
 
@@ -78,10 +77,9 @@ void DanceRounds::Start()
 /// Whoever has spent energy begins the day with a full measure.
 void DanceRounds::OnNewDay(Player& player)
 {
-    constexpr u32 kEnergyLimit = 24;
     player.State<DailyDanceGains>() = {};
     const u64 energy = player.Count(eConsumeItemType::Apt);
-    if (const u32 full = TuningNumber(Table<Config_t_system_config>(), kEnergyLimit); energy < full)
+    if (const u32 full = TuningNumber(Table<Config_t_system_config>(), SystemSetting::kAptLimit); energy < full)
         player.Give(eConsumeItemType::Apt, full - energy);
 }
 

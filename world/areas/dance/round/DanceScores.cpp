@@ -14,7 +14,6 @@ namespace World {
 
 namespace {
 
-constexpr u32 kGoldCap = 103, kExpCap = 104;
 constexpr u32 kBossSkill = 45; // So many of a hundred of the boss's judgements are Perfect.
 constexpr u32 kNoNewcomer = 5; // From this level on, a player meets the residents at their best.
 
@@ -298,9 +297,9 @@ void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, Dan
     const Config_t_system_config& tuning = Table<Config_t_system_config>();
     const u32 percent = 75 + 25u * round.m_dance.m_nMusicLevel;
     DailyDanceGains& today = player.State<DailyDanceGains>();
-    const u32 gold = AddCapped(today.m_gold, rule.m_gold * percent / 100, TuningNumber(tuning, kGoldCap));
+    const u32 gold = AddCapped(today.m_gold, rule.m_gold * percent / 100, TuningNumber(tuning, SystemSetting::kDailyGold));
     const u32 stars = rule.m_stars > 0 && PayForDrop(player, &DropSettings::m_stars) ? rule.m_stars : 0;
-    const u32 exp = AddCapped(today.m_exp, rule.m_exp * percent / 100, TuningNumber(tuning, kExpCap));
+    const u32 exp = AddCapped(today.m_exp, rule.m_exp * percent / 100, TuningNumber(tuning, SystemSetting::kDailyExp));
     today.m_pt += rule.m_pt;
     for (const auto& [type, count] : {std::pair(eConsumeItemType::Gold, gold), std::pair(eConsumeItemType::Exp, exp),
              std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, stars)})

@@ -110,9 +110,8 @@ public:
 
     GameMsg_S2C_Idol_ExchangeRefreshRes On(Player& player, const GameMsg_C2S_Idol_ExchangeRefresh&)
     {
-        constexpr u32 kRefreshPrices = 26;
         IdolExchangeInfo& shop = player.State<Shop>().m_exchange;
-        const Row<Item_t_sundry> row = Table<Config_t_sundry>().GetConfig(kRefreshPrices);
+        const Row<Item_t_sundry> row = Table<Config_t_sundry>().GetConfig(SundryType::IdolShopRefreshPrice);
         const std::vector<u32> prices = ReadNumbers<u32>(row->f_Value, "|");
         player.Pay(row->f_CurrencyType, prices.at(std::min<std::size_t>(shop.m_nRefreshCount, prices.size() - 1)));
         ++shop.m_nRefreshCount;

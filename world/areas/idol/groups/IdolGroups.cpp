@@ -34,8 +34,6 @@ struct ResidentGroup {
 const ResidentGroup kResidentGroups[] = {
     {"Moonlit Four", {"Luna", "Kai", "Saffron", "Orion"}}, {"Pixel Parade", {"Pixel", "Theo"}}, {"节奏街区", {"阿豪"}}};
 
-constexpr u32 kFoundingPrice = 121, kRenamePrice = 122; // Settings of t_system_config.
-
 /// The reply of a request that succeeded, with the number that it is about.
 template <class Reply>
 Reply Done(u32 Reply::*field, u32 value)
@@ -263,7 +261,7 @@ GameMsg_S2C_Idol_CreateRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol
     Require(!Of(player), kAlreadyDone);
     Require(!request.groupName.empty());
     Require(FreeName(request.groupName) == request.groupName, kNameTaken);
-    PayInPoints(player, kFoundingPrice);
+    PayInPoints(player, SystemSetting::kIdolGroupPrice);
     for (IdolGroup* other : All())
         Withdraw(*other, player.Id());
     const IdolGroup& group = Found(request.groupName, {player.Id()});
@@ -442,7 +440,7 @@ GameMsg_S2C_Idol_RenameRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol
     IdolGroup& group = RequireLed(player);
     Require(!request.newName.empty());
     Require(FreeName(request.newName) == request.newName, kNameTaken);
-    PayInPoints(player, kRenamePrice);
+    PayInPoints(player, SystemSetting::kIdolGroupRenamePrice);
     group.m_name = request.newName;
     GameMsg_S2C_Idol_NotifyRename news;
     news.newName = group.m_name;

@@ -102,4 +102,5 @@ AREA(MallArea)
 
 } // namespace World
 
-template std::vector<World::MallGoodsRow> config::ReadRows(std::string_view, std::string_view);
+using World::MallGoodsTable;
+TABLE(MallGoodsTable)

@@ -165,9 +165,9 @@ void SpiritHunt::Drive(Player& resident)
 
 // ---- Prices and gains
 
-bool SpiritHunt::Charge(Player& player, u32 row, u32 place)
+bool SpiritHunt::Charge(Player& player, SundryType type, u32 place)
 {
-    const Row<Item_t_sundry> prices = Table<Config_t_sundry>().GetConfig(row);
+    const Row<Item_t_sundry> prices = Table<Config_t_sundry>().GetConfig(type);
     const std::vector<u32> list = TableText::ParseUIntArray(prices->f_Value);
     const u64 price = list.at(std::min<std::size_t>(place, list.size() - 1));
     if (prices->f_CurrencyType != MallCurrencyType::MallCurrencyType_Pt) {
@@ -219,7 +219,8 @@ GameMsg_S2C_Sprite_DoSlotMachineRes SpiritHunt::On(Player& player, const GameMsg
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_SlotMachine, ESpriteDoSlotMachineRes_NotInCatching,
         ESpriteDoSlotMachineRes_WrongCatchMode);
     Require(hunt.m_tries <= kPaidTries, ESpriteDoSlotMachineRes_NoCount);
-    Require(hunt.m_tries == 0 || Charge(player, 15, hunt.m_tries - 1), ESpriteDoSlotMachineRes_NotEnoughMoney);
+    Require(
+        hunt.m_tries == 0 || Charge(player, SundryType::LotteryPrice, hunt.m_tries - 1), ESpriteDoSlotMachineRes_NotEnoughMoney);
     ++hunt.m_tries;
     const Item_t_spirit_catch_drop& drops = DropsOf(hunt);
     const auto level = static_cast<u8>(RollByWeight(TableText::ParseUIntArray(drops.f_SlotMachineWeight)));
@@ -239,7 +240,8 @@ GameMsg_S2C_Sprite_DoSportsMeetingRes SpiritHunt::On(Player& player, const GameM
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_SportsMeeting, ESpriteDoSportsMeetingRes_NotInCatching,
         ESpriteDoSportsMeetingRes_WrongCatchMode);
     Require(hunt.m_tries <= kPaidTries, ESpriteDoSportsMeetingRes_NoCount);
-    Require(hunt.m_tries == 0 || Charge(player, 14, hunt.m_tries - 1), ESpriteDoSportsMeetingRes_NotEnoughMoney);
+    Require(
+        hunt.m_tries == 0 || Charge(player, SundryType::RacePrice, hunt.m_tries - 1), ESpriteDoSportsMeetingRes_NotEnoughMoney);
     ++hunt.m_tries;
     GameMsg_S2C_Sprite_DoSportsMeetingRes reply;
     reply.m_nRewardLv = static_cast<u8>(Roll(kRunners)); // 0: the player's runner wins, and the game is over.
@@ -279,7 +281,7 @@ GameMsg_S2C_Sprite_DestinyRandomRes SpiritHunt::On(Player& player, const GameMsg
     Require(!hunt.m_isAngel, ESpriteDestinyRandomRes_IsAlreadyAngel);
     Require(hunt.m_boxes == 0 && hunt.m_duels == 0, ESpriteDestinyRandomRes_WrongState);
     Require(hunt.m_tries <= kPaidTries, ESpriteDestinyRandomRes_NoCount);
-    Require(hunt.m_tries == 0 || Charge(player, 12, 0), ESpriteDestinyRandomRes_NotEnoughMoney);
+    Require(hunt.m_tries == 0 || Charge(player, SundryType::WheelPrice, 0), ESpriteDestinyRandomRes_NotEnoughMoney);
     ++hunt.m_tries;
     hunt.m_isAngel = Roll(2) == 0;
     GameMsg_S2C_Sprite_DestinyRandomRes reply;
@@ -296,10 +298,13 @@ GameMsg_S2C_Sprite_DestinyOpenBoxRes SpiritHunt::On(Player& player, const GameMs
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_Destiny, ESpriteDestinyOpenBoxRes_NotInCatching,
         ESpriteDestinyOpenBoxRes_WrongCatchMode);
     Require(hunt.m_isAngel || hunt.m_isWitchBeaten, ESpriteDestinyOpenBoxRes_NotWin);
-    const u32 paid = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(hunt.m_isAngel ? 81 : 82)->f_value);
+    const u32 paid = ParseOrZero<u32>(Table<Config_t_system_config>()
+                                          .GetConfig(hunt.m_isAngel ? SystemSetting::kAngelBoxes : SystemSetting::kDemonBoxes)
+                                          ->f_value);
     Require(hunt.m_boxes <= paid, ESpriteDestinyOpenBoxRes_NoCount);
-    Require(
-        hunt.m_boxes == 0 || Charge(player, hunt.m_isAngel ? 23 : 24, hunt.m_boxes - 1), ESpriteDestinyOpenBoxRes_NotEnoughMoney);
+    Require(hunt.m_boxes == 0 ||
+                Charge(player, hunt.m_isAngel ? SundryType::AngelBoxPrice : SundryType::DemonBoxPrice, hunt.m_boxes - 1),
+        ESpriteDestinyOpenBoxRes_NotEnoughMoney);
     ++hunt.m_boxes;
     const Item_t_spirit_catch_drop& drops = DropsOf(hunt);
     GameMsg_S2C_Sprite_DestinyOpenBoxRes reply;
@@ -319,7 +324,7 @@ GameMsg_S2C_Sprite_ChallengeWitchRes SpiritHunt::On(Player& player, const GameMs
         ESpriteChallengeWitchRes_WrongCatchMode);
     Require(!hunt.m_isWitchBeaten, ESpriteChallengeWitchRes_IsWin);
     Require(!hunt.m_isAngel && hunt.m_tries > 0 && hunt.m_duels <= kPaidTries, ESpriteChallengeWitchRes_NoCount);
-    Require(hunt.m_duels == 0 || Charge(player, 13, 0), ESpriteChallengeWitchRes_NotEnoughMoney);
+    Require(hunt.m_duels == 0 || Charge(player, SundryType::WitchPrice, 0), ESpriteChallengeWitchRes_NotEnoughMoney);
     ++hunt.m_duels;
     GameMsg_S2C_Sprite_ChallengeWitchRes reply;
     reply.m_nLeftCount = TriesLeft(hunt.m_duels);

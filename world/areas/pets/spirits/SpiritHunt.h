@@ -4,6 +4,7 @@
 #include "world/areas/room/model/Rooms.h"
 
 struct Item_t_spirit_catch_drop;
+enum class SundryType : int;
 
 namespace World {
 
@@ -41,9 +42,9 @@ public:
     void On(Player& player, const GameMsg_C2S_Sprite_ChallengeWitchResult& result);
     void On(Player& player, const GameMsg_C2S_Sprite_EndCatching&);
 
-    /// Charges a try of a game by its row of t_sundry. Points that are missing are made up for with gems. It returns false,
+    /// Charges a try of a game. Points that are missing are made up for with gems. It returns false,
     /// and takes nothing, if the player is too poor.
-    bool Charge(Player& player, u32 row, u32 place);
+    bool Charge(Player& player, SundryType type, u32 place);
     /// Gives one thing from a row of t_drop, so many times over, and returns it.
     std::vector<RewardItemElem> Drop(Player& player, u32 drop, u32 times = 1);
     /// Gives chips of the spirit that the player is catching, and returns them. They are the prize of every game.

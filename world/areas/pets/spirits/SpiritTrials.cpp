@@ -51,7 +51,8 @@ public:
         Require(hunt.m_mode == ESpriteCatchMode::ESpriteCatchMode_Test, ESpriteDoTestRes_WrongCatchMode);
         GameMsg_S2C_Sprite_DoTestRes reply;
         Require(SpiritHunt::TriesLeft(hunt.m_tries) > 0, ESpriteDoTestRes_NoCount);
-        Require(hunt.m_tries == 0 || Get<SpiritHunt>().Charge(player, 11, hunt.m_tries - 1), ESpriteDoTestRes_NotEnoughMoney);
+        Require(hunt.m_tries == 0 || Get<SpiritHunt>().Charge(player, SundryType::OrdealPrice, hunt.m_tries - 1),
+            ESpriteDoTestRes_NotEnoughMoney);
         reply.m_nLeftCount = SpiritHunt::TriesLeft(++hunt.m_tries);
 
         CloseFloors(&player);

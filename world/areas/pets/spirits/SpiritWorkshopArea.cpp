@@ -50,7 +50,8 @@ public:
         Require(slot != nullptr, ESpriteMagicArrayUnlockRes_NotFoundPos);
         Require(slot->m_bLocked, ESpriteMagicArrayUnlockRes_Unlocked);
         const auto bought = std::ranges::count(Slots(player), false, &SpriteMagicArrayInfo::m_bLocked) - FreeSlots();
-        Charge(player, 16, static_cast<std::size_t>(bought), 1, ESpriteMagicArrayUnlockRes_NotEnoughMoney);
+        Charge(player, SundryType::MagicArraySlotPrice, static_cast<std::size_t>(bought), 1,
+            ESpriteMagicArrayUnlockRes_NotEnoughMoney);
         slot->m_bLocked = false;
         return {};
     }
@@ -76,9 +77,10 @@ public:
 
     GameMsg_S2C_Sprite_MagicArraySpeedUpRes On(Player& player, const GameMsg_C2S_Sprite_MagicArraySpeedUp& request)
     {
-        const i32 unit = ParseOrZero<i32>(Table<Config_t_system_config>().GetConfig(70)->f_value);
+        const i32 unit =
+            ParseOrZero<i32>(Table<Config_t_system_config>().GetConfig(SystemSetting::kMagicSpeedUpMinutes)->f_value);
         Require(request.m_nReduceTime > 0 && unit > 0 && SecondsLeft(player) > 0);
-        Charge(player, 17, 0, static_cast<u64>((request.m_nReduceTime + unit - 1) / unit),
+        Charge(player, SundryType::MagicArraySpeedUpPrice, 0, static_cast<u64>((request.m_nReduceTime + unit - 1) / unit),
             ESpriteMagicArraySpeedUpRes::ESpriteMagicArraySpeedUpRes_NotEnoughMoney);
         player.State<Circle>().m_readyAt -= request.m_nReduceTime * 60;
         GameMsg_S2C_Sprite_MagicArraySpeedUpRes reply;
@@ -142,7 +144,7 @@ public:
             ++stall.m_free;
         } else {
             Require(vip && stall.m_paid < vip->f_RefreshNumOfSpiritExchange, ESpriteExchangeRefreshRes_NoCount);
-            Charge(player, 18, stall.m_paid, 1, ESpriteExchangeRefreshRes_NotEnoughMoney);
+            Charge(player, SundryType::SpiritExchangeRefreshPrice, stall.m_paid, 1, ESpriteExchangeRefreshRes_NotEnoughMoney);
             ++stall.m_paid;
         }
         stall.m_goods.clear();
@@ -193,13 +195,18 @@ private:
         FIELDS(m_goods, m_free, m_paid)
     };
 
-    i32 FreeSlots() const { return ParseOrZero<i32>(Table<Config_t_system_config>().GetConfig(69)->f_value); }
+    i32 FreeSlots() const
+    {
+        return ParseOrZero<i32>(Table<Config_t_system_config>().GetConfig(SystemSetting::kFreeMagicSlots)->f_value);
+    }
 
     /// Some slots are free from the start. Each further one has its price.
     std::vector<SpriteMagicArrayInfo>& Slots(Player& player)
     {
         std::vector<SpriteMagicArrayInfo>& slots = player.State<Circle>().m_slots;
-        const std::size_t count = FreeSlots() + TableText::ParseUIntArray(Table<Config_t_sundry>().GetConfig(16)->f_Value).size();
+        const std::size_t count =
+            FreeSlots() +
+            TableText::ParseUIntArray(Table<Config_t_sundry>().GetConfig(SundryType::MagicArraySlotPrice)->f_Value).size();
         while (slots.size() < count)
             slots.push_back({static_cast<u8>(slots.size()), std::ssize(slots) >= FreeSlots(), ""});
         return slots;
@@ -207,11 +214,11 @@ private:
     SpriteMagicArrayInfo* SlotAt(Player& player, u8 pos) { return pos < Slots(player).size() ? &Slots(player)[pos] : nullptr; }
     i32 SecondsLeft(Player& player) { return static_cast<i32>(std::max<i64>(player.State<Circle>().m_readyAt - Now(), 0)); }
 
-    /// Takes the price at that place of a row of t_sundry, so many times. The last one also counts for all further places.
+    /// Takes the price at that place of the list, so many times. The last one also counts for all further places.
     template <class Code>
-    void Charge(Player& player, u32 row, std::size_t place, u64 times, Code tooPoor)
+    void Charge(Player& player, SundryType type, std::size_t place, u64 times, Code tooPoor)
     {
-        const Row<Item_t_sundry> prices = Table<Config_t_sundry>().GetConfig(row);
+        const Row<Item_t_sundry> prices = Table<Config_t_sundry>().GetConfig(type);
         const std::vector<u32> list = TableText::ParseUIntArray(prices->f_Value);
         try {
             player.Pay(prices->f_CurrencyType, times * list.at(std::min(place, list.size() - 1)));

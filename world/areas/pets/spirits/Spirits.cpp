@@ -241,7 +241,7 @@ GameMsg_S2C_Sprite_FeedingRes Spirits::On(Player& player, const GameMsg_C2S_Spri
     Require(food && food->f_Type1 == static_cast<u16>(Item_1stType::Expendable) &&
                 food->f_Type2 == static_cast<u16>(ItemExpendable_2ndType::SpiritFood),
         ESpriteFeedingRes_InvalidItem);
-    const u32 limit = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(62)->f_value);
+    const u32 limit = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(SystemSetting::kSatietyLimit)->f_value);
     Require(spirit->m_nSatiety < limit, ESpriteFeedingRes_MaxSatiety);
     Require(player.Count(food->f_ItemID) != 0, ESpriteFeedingRes_NotEnoughItem);
     player.Take(food->f_ItemID);
@@ -266,7 +266,7 @@ GameMsg_S2C_Sprite_LevelUpRes Spirits::On(Player& player, const GameMsg_C2S_Spri
         exp += u64(row->f_Assignment) * item.m_nCount;
     }
     const SpiritGrowth growth = SpiritGrowth::Of(spirit->m_nLevel, spirit->m_nExp, exp, Table<Config_t_spirit_level>(),
-        ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(63)->f_value));
+        ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(SystemSetting::kSpiritExpPrice)->f_value));
     Require(growth.m_exp > spirit->m_nExp, ESpriteLevelUpRes_MaxLevel);
     Require(player.Count(eConsumeItemType::Gold) >= growth.m_price, ESpriteLevelUpRes_NotEnoughGold);
     player.Take(request.m_listItem);
@@ -315,7 +315,7 @@ GameMsg_S2C_Sprite_EvolveRes Spirits::On(Player& player, const GameMsg_C2S_Sprit
 /// It adds a share to the gold or the experience of a round, within the day's limit.
 void Spirits::AddGain(Player& player, DancingResult& result)
 {
-    constexpr u32 kWhole = 10'000, kGoldCap = 103, kExpCap = 104;
+    constexpr u32 kWhole = 10'000;
     const SpriteBase* spirit = Carried(player);
     if (!spirit)
         return;
@@ -328,12 +328,13 @@ void Spirits::AddGain(Player& player, DancingResult& result)
     DailyDanceGains& today = player.State<DailyDanceGains>();
     const Item_t_spirit_level& level = *Table<Config_t_spirit_level>().GetConfig(spirit->m_nLevel);
     if (Table<Config_t_spirit>().GetConfig(spirit->m_nTypeID)->f_GainSkill == 0) {
-        const u32 gold = add(today.m_gold, static_cast<u32>(result.m_nGold) * level.f_CoinGain / kWhole, kGoldCap);
+        const u32 gold =
+            add(today.m_gold, static_cast<u32>(result.m_nGold) * level.f_CoinGain / kWhole, SystemSetting::kDailyGold);
         result.m_nGold += static_cast<i32>(gold);
         result.m_nDailyGold = today.m_gold;
         player.Give(eConsumeItemType::Gold, gold);
     } else {
-        const u32 exp = add(today.m_exp, result.m_nExp * level.f_ExpGain / kWhole, kExpCap);
+        const u32 exp = add(today.m_exp, result.m_nExp * level.f_ExpGain / kWhole, SystemSetting::kDailyExp);
         result.m_nExp += exp;
         result.m_nDailyExp = today.m_exp;
         player.Give(eConsumeItemType::Exp, exp);

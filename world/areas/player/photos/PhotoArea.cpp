@@ -95,12 +95,25 @@ private:
         return album;
     }
 
-    /// Right after the login, a client asks for its own player's album.
+    /// A client asks for its own player's album right after the login and after each switch of the language. Later requests may
+    /// also come from somebody who looks at the player's profile, so they count only if nobody else reads that language.
     void NoteLanguage(const WebRequest& request)
     {
-        Player* player = PlayerOf(request);
-        if (player && !std::exchange(player->State<Tongue>().m_isKnown, true))
-            player->State<Tongue>().m_isChinese = request.m_language.starts_with("zh");
+        Player* owner = PlayerOf(request);
+        if (!owner || owner->IsResident())
+            return;
+        const bool isChinese = request.m_language.starts_with("zh");
+        const auto mayAsk = [&](Player* other) {
+            return other != owner && !other->IsResident() && other->IsOnline() && other->State<Tongue>().m_isChinese == isChinese;
+        };
+        Tongue& tongue = owner->State<Tongue>();
+        if (std::exchange(tongue.m_isKnown, true) && std::ranges::any_of(Players(), mayAsk))
+            return;
+        if (std::exchange(tongue.m_isChinese, isChinese) != isChinese)
+            Later(0, [this, owner] {
+                for (const auto& rewrite : State<Rewriters>().m_onSwitch)
+                    rewrite(*owner);
+            });
     }
 
     Player* PlayerOf(const WebRequest& request) { return FindPlayer(ParseOrZero<u32>(request.Field("playerid"))); }

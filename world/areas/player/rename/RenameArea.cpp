@@ -18,7 +18,7 @@ public:
     {
         Require(!request.m_strRoleName.empty());
         Require(!FindPlayer(request.m_strRoleName), kNameTaken);
-        const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(static_cast<int>(SundryType::ChangeNickNamePrice));
+        const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(SundryType::ChangeNickNamePrice);
         if (request.m_bUseCard)
             player.Pay(eConsumeItemType::CardForRename, 1);
         else if (price->f_CurrencyType == MallCurrencyType::MallCurrencyType_Pt)

@@ -65,7 +65,7 @@ public:
         CheckInRecord& record = RecordOf(player);
         const u32 today = DayOfMonth();
         Require(record.m_lastDay == today && request.m_nCount > 0 && record.m_days + request.m_nCount <= today);
-        const auto prices = Table<Config_t_sundry>().GetConfig(static_cast<u32>(SundryType::FillCheckInPrice));
+        const auto prices = Table<Config_t_sundry>().GetConfig(SundryType::FillCheckInPrice);
         const std::vector<u32> list = TableText::ParseUIntArray(prices->f_Value);
         u64 price = 0;
         for (u32 i = 0; i < request.m_nCount; ++i)

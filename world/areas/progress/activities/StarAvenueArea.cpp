@@ -94,7 +94,8 @@ public:
         ActivityStarAvenue& avenue = player.State<ActivityStarAvenue>();
         const auto tier = Table<Config_t_activity_starlight_buylevel>().FirstRow(
             &Item_t_activity_starlight_buylevel::f_Index, request.m_nIndex);
-        const auto cap = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(kPurchaseCap)->f_value);
+        const auto cap =
+            ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(SystemSetting::kStarAvenuePurchases)->f_value);
         Require(tier && avenue.m_nBuyLevelTimes < cap && avenue.m_nLevel < Levels().size());
         const std::size_t levels = std::min(
             {std::size_t(tier->f_LevelUp), std::size_t(cap - avenue.m_nBuyLevelTimes), Levels().size() - avenue.m_nLevel});
@@ -106,7 +107,7 @@ public:
     }
 
 private:
-    static constexpr u32 kActivity = 45, kPurchaseCap = 172;
+    static constexpr u32 kActivity = 45;
 
     const std::vector<Item_t_activity_starlight_level>& Levels() const
     {

@@ -108,7 +108,8 @@ public:
     {
         ChallengeRecord& record = player.State<ChallengeRecord>();
         Require(record.m_lostStars != 0);
-        player.Pay(eConsumeItemType::Gem, Price(35, ClientData::ClientChallenge::GradeOf(record.m_stars) - 1));
+        player.Pay(eConsumeItemType::Gem,
+            Price(SystemSetting::kDanGradeKeepPrices, ClientData::ClientChallenge::GradeOf(record.m_stars) - 1));
         record.m_stars += std::exchange(record.m_lostStars, u16(0));
         SendInfo(player);
         return {};
@@ -157,7 +158,7 @@ public:
     GameMsg_S2C_RefreshDancePartyExchangeList On(Player& player, const GameMsg_C2S_RefreshDancePartyExchangeList&)
     {
         ChallengeRecord& record = player.State<ChallengeRecord>();
-        player.Pay(eConsumeItemType::Gem, Price(36, record.m_refreshes));
+        player.Pay(eConsumeItemType::Gem, Price(SystemSetting::kChallengeRefreshPrices, record.m_refreshes));
         ++record.m_refreshes;
         record.m_exchanged.clear();
         SendInfo(player);

@@ -245,8 +245,7 @@ GameMsg_S2C_RandQuestRes QuestArea::On(Player& player, const GameMsg_C2S_RandQue
     if (log.m_day.m_nFreeNum == 0) {
         const Row<Item_t_vip> vip = Table<Config_t_vip>().GetConfig(player.Info().m_nVipLev);
         Require(vip && log.m_day.m_nRandNum < vip->f_RandomTaskNum);
-        const std::vector<u32>& prices =
-            Table<Config_t_sundry>().GetConfig(static_cast<u32>(SundryType::RandomTaskPrice))->PriceList();
+        const std::vector<u32>& prices = Table<Config_t_sundry>().GetConfig(SundryType::RandomTaskPrice)->PriceList();
         player.Pay(eConsumeItemType::Gem, prices.at(std::min<std::size_t>(log.m_day.m_nRandNum, prices.size() - 1)));
     }
     log.m_day.m_nFreeNum -= log.m_day.m_nFreeNum > 0;

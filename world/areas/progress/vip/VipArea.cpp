@@ -208,7 +208,7 @@ GameMsg_S2C_GetVIPDailyRewardResult VipArea::On(Player& player, const GameMsg_C2
 {
     CVIPUpdateInfo& vip = player.State<CVIPUpdateInfo>();
     Require(vip.m_nLevel != 0);
-    Require(SinceMorningOf(vip.m_nRewardTime) > kDay, kAlreadyDone);
+    Require(SinceMorningOf(vip.m_nRewardTime) >= kDay, kAlreadyDone);
     const Row<Item_t_vip> level = Table<Config_t_vip>().GetConfig(vip.m_nLevel);
     player.Give(player.Sex() == Sex_Type::Boy ? level->f_DailyRewardM : level->f_DailyRewardF);
     GameMsg_S2C_GetVIPDailyRewardResult reply;

@@ -41,11 +41,10 @@ public:
 
     GameMsg_S2C_WishingWellRefreshExchangeItem On(Player& player, const GameMsg_C2S_WishingWellRefreshExchangeItem&)
     {
-        constexpr u32 kRefreshPrices = 25; // A row of t_sundry.
         Well& well = player.State<Well>();
         const Row<Item_t_vip> vip = Table<Config_t_vip>().GetConfig(player.State<CVIPUpdateInfo>().m_nLevel);
         Require(vip && well.m_refreshes < vip->f_RefreshNumOfWishPoolExchange, kAlreadyDone);
-        const Row<Item_t_sundry> row = Table<Config_t_sundry>().GetConfig(kRefreshPrices);
+        const Row<Item_t_sundry> row = Table<Config_t_sundry>().GetConfig(SundryType::WishingWellRefreshPrice);
         const std::vector<u32> prices = TableText::ParseUIntArray(row->f_Value);
         player.Pay(row->f_CurrencyType, prices.at(std::min<std::size_t>(well.m_refreshes, prices.size() - 1)));
         ++well.m_refreshes;

@@ -1,6 +1,7 @@
 #include "client/config/room/SceneTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/room/model/FollowedRooms.h"
 #include "world/areas/room/model/Company.h"
 
 namespace World {
@@ -123,7 +124,7 @@ public:
         using enum EEnterRoomRes;
         GameRoom& room = Get<Rooms>().Require(RequirePlayer(request.m_nOtherID), kInNoRoom);
         Require(!room.Find(player.Id()), kInTheSameRoom);
-        Require(Get<Rooms>().Admits(room, player), kRoomClosed);
+        Require(!FollowedRoomKey(room.m_type).empty() && Get<Rooms>().Admits(room, player), kRoomClosed);
         const EEnterRoomRes answer = Admission(player, &room, request.m_strPwd.Reveal());
         GameMsg_S2C_TraceRoomRoleRes reply;
         reply.m_bNeedPwd = answer == EEnterRoomRes_RequirePassword || answer == EEnterRoomRes_IncorrectPassword;

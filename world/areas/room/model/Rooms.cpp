@@ -457,11 +457,12 @@ RoomBriefInfo Rooms::BriefOf(const GameRoom& room)
         brief.m_listPlayerSex.push_back(static_cast<u8>(member.m_player->Sex()));
         brief.m_listPlayerName.push_back(member.m_player->Name());
     }
-    if (room.IsWaitingRoom()) { // The list of sexes has the dancers' seats, and the two numbers count the audience.
+    if (room.IsWaitingRoom()) { // Here the list of sexes tells of the dancers' seats, and the two numbers of the audience.
         constexpr u8 kFreeSeat = 2;
-        brief.m_nCapacity = std::count(room.m_openSeats.begin() + GameRoom::kDancerSeats, room.m_openSeats.end(), true);
+        const auto audience = room.m_openSeats.begin() + GameRoom::kDancerSeats;
+        brief.m_nCapacity = std::count(audience, room.m_openSeats.end(), true);
         brief.m_nCurCount -= brief.m_listPlayerSex.size();
-        brief.m_listPlayerSex.resize(GameRoom::kDancerSeats, kFreeSeat);
+        brief.m_listPlayerSex.resize(std::count(room.m_openSeats.begin(), audience, true), kFreeSeat);
     }
     return brief;
 }

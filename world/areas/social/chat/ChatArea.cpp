@@ -136,7 +136,7 @@ public:
         Handle<GameMsg_C2S_Chat>(this);
         Hear<GameMsg_S2C_Chat>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& player) {
-            if (room.IsWaitingRoom() && !player.IsResident())
+            if (room.IsWaitingRoom() && !player.IsResident() && !room.IsHost(player))
                 SayLater(3, player, kWelcomes);
         });
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {

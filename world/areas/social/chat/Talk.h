@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <span>
 
 #include "world/Player.h"
@@ -20,10 +21,16 @@ inline void Retell(std::string& text, std::span<const Line> lines, bool isChines
         text = line->In(isChinese);
 }
 
-/// The language in which a player reads. It is known when the player has entered.
+/// The language in which a player reads. The client tells it after the login and after each switch.
 struct Tongue {
     bool m_isChinese = false;
     bool m_isKnown = false; // Until the client asks for its player's album, it is a guess.
+};
+
+/// Whoever has written something to the players in their language writes it anew when one of them switches:
+/// State<Rewriters>().m_onSwitch.push_back(…), in an area's Start.
+struct Rewriters {
+    std::vector<std::function<void(Player&)>> m_onSwitch;
 };
 
 /// Whether to speak Chinese to these players: there are persons among them, and all of those read it.

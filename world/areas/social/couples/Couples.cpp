@@ -73,6 +73,16 @@ GameMsg_S2C_ReceiveCoupleRequest Packet(Player& sender, const LoveLetter& letter
     return msg;
 }
 
+GameMSG_S2C_NotifyChangeLoveDeclaration DeclarationOf(const Couple& couple, u32 writer)
+{
+    const CCoupleInfo& info = couple.m_info;
+    GameMSG_S2C_NotifyChangeLoveDeclaration news;
+    news.m_nDBIndexID = info.m_nDBIndexID;
+    news.m_nRoleID = writer;
+    news.m_strLoveDeclaration = info.IsMale(writer) ? info.m_strMaleDeclaration : info.m_strFemaleDeclaration;
+    return news;
+}
+
 } // namespace
 
 void Couples::Start()
@@ -86,6 +96,12 @@ void Couples::Start()
         info.m_nRingID = player.State<RingBox>().m_worn;
         info.m_nRingEffectID = couple ? couple->m_ringEffect : 0;
         info.m_nCouplePairID = couple ? couple->m_info.m_nDBIndexID : 0;
+    });
+    State<Rewriters>().m_onSwitch.push_back([this](Player& player) {
+        RetellDeclarations();
+        if (const Couple* couple = Of(player))
+            for (const u32 writer : {couple->m_info.m_nMaleID, couple->m_info.m_nFemaleID})
+                player.Send(DeclarationOf(*couple, writer));
     });
 }
 
@@ -252,13 +268,18 @@ void Couples::OnEnter(Player& player)
         Later(0, [this, &player] { SendAll(player); }); // After a line switch the client first empties its records.
 }
 
+void Couples::RetellDeclarations()
+{
+    for (Couple& couple : State<CoupleRegister>().m_couples)
+        for (std::string* words : {&couple.m_info.m_strFemaleDeclaration, &couple.m_info.m_strMaleDeclaration})
+            Retell(*words, kDeclarations, ReadChinese(Players()));
+}
+
 void Couples::SendAll(Player& player)
 {
     GameMSG_S2C_PushCoupleInfo record;
     GameMsg_S2C_CoupleAction_Sync cards;
-    for (Couple& couple : State<CoupleRegister>().m_couples)
-        for (std::string* words : {&couple.m_info.m_strFemaleDeclaration, &couple.m_info.m_strMaleDeclaration})
-            Retell(*words, kDeclarations, ReadChinese(Players()));
+    RetellDeclarations();
     if (const Couple* couple = Of(player)) {
         record.m_haveCouple = true;
         record.m_coupleInfo = couple->m_info;
@@ -379,14 +400,13 @@ void Couples::Write(Player& writer, Player& reader, u8 style, const std::string&
 void Couples::On(Player& player, const GameMSG_C2S_SendCoupleRequest& request)
 {
     constexpr std::size_t kLongestLetter = 600;
-    constexpr u32 kPlainPrice = 21, kSpecialPrice = 22; // Rows of t_sundry.
     try {
         Player& other = RequirePlayer(request.m_nTargetID);
         World::Require(&other != &player && !Of(player) && !other.State<FriendBook>().Blocks(player.Id()));
         World::Require(!Of(other), kAlreadyDone);
         World::Require(!request.m_strConfession.empty() && request.m_strConfession.size() <= kLongestLetter);
-        const Row<Item_t_sundry> price =
-            Table<Config_t_sundry>().GetConfig(request.m_nConfessionType == 1 ? kSpecialPrice : kPlainPrice);
+        const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(
+            request.m_nConfessionType == 1 ? SundryType::SpecialLoveLetterPrice : SundryType::LoveLetterPrice);
         player.Pay(static_cast<MallCurrencyType>(price->f_CurrencyType), ParseOrZero<u32>(price->f_Value));
         Write(player, other, request.m_nConfessionType, request.m_strConfession);
         player.Send(GameMSG_S2C_SendCoupleRequestSuc());
@@ -454,9 +474,9 @@ void Couples::On(Player& player, const GameMsg_C2S_CoupleSeparateRequest& reques
 
 GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_ApplyForDivorce&)
 {
-    constexpr u32 kDivorcePrice = 100; // A row of t_system_config: currency|amount.
     World::Require(Require(player).IsMarried());
-    const std::vector<u32> price = TableText::ParseUIntArray(Table<Config_t_system_config>().GetConfig(kDivorcePrice)->f_value);
+    const std::vector<u32> price =
+        TableText::ParseUIntArray(Table<Config_t_system_config>().GetConfig(SystemSetting::kDivorcePrice)->f_value);
     player.Pay(static_cast<MallCurrencyType>(price.at(0)), price.at(1));
     Player* partner = PartnerOf(player);
     for (const auto& [one, other] : {std::pair(&player, partner), {partner, &player}}) {
@@ -484,10 +504,7 @@ void Couples::On(Player& player, const GameMSG_C2S_ChangeLoveDeclaration& reques
     World::Require(couple.m_info.m_nDBIndexID == request.m_nDBIndexID && request.m_strLoveDeclaration.size() <= kLongest);
     (couple.m_info.IsMale(player.Id()) ? couple.m_info.m_strMaleDeclaration : couple.m_info.m_strFemaleDeclaration) =
         request.m_strLoveDeclaration;
-    GameMSG_S2C_NotifyChangeLoveDeclaration news;
-    news.m_nDBIndexID = request.m_nDBIndexID;
-    news.m_nRoleID = player.Id();
-    news.m_strLoveDeclaration = request.m_strLoveDeclaration;
+    const GameMSG_S2C_NotifyChangeLoveDeclaration news = DeclarationOf(couple, player.Id());
     player.Send(news);
     PartnerOf(player)->Send(news);
 }

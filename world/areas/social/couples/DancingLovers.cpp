@@ -27,8 +27,8 @@ private:
 
     void Reward(Player& dancer, DancingResult& result)
     {
-        constexpr u32 kDailyCap = 160, kForBeingThere = 10, kHeartsForAPoint = 10;
-        const u32 cap = TuningNumber(Table<Config_t_system_config>(), kDailyCap);
+        constexpr u32 kForBeingThere = 10, kHeartsForAPoint = 10;
+        const u32 cap = TuningNumber(Table<Config_t_system_config>(), SystemSetting::kDailyIntimacy);
         u32& today = dancer.State<DailyDanceGains>().m_intimacy;
         const u32 earned = kForBeingThere + static_cast<u32>(result.m_nPt) + result.m_nLoveHeart / kHeartsForAPoint;
         const u32 gain = std::min(earned, cap - std::min(today, cap));

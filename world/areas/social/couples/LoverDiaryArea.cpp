@@ -109,6 +109,13 @@ private:
     static WebAnswer Reply(const Json& json) { return {json.dump(), 200, "application/json"}; }
     static WebAnswer Refuse(const char* message) { return Reply({{"code", 1}, {"msg", message}, {"totalPages", 0}}); }
 
+    /// The partner may have the diary open.
+    void Write(Player& author, const Couple& couple, const std::string& text)
+    {
+        DiaryOf(couple).m_entries.push_back({author.Id(), Now(), text});
+        Get<Couples>().SendDay(*Get<Couples>().PartnerOf(author));
+    }
+
     WebAnswer Post(const WebRequest& request)
     {
         Player* author = FindPlayer(ParseOrZero<u32>(request.Field("author")));
@@ -119,12 +126,12 @@ private:
             return Refuse("日记提交失败");
         author->State<Allowance>().m_entries--;
         const u32 id = couple->m_info.m_nDBIndexID;
-        DiaryOf(*couple).m_entries.push_back({author->Id(), Now(), text});
+        Write(*author, *couple, text);
         if (Player* partner = Get<Couples>().PartnerOf(*author); partner->IsResident())
             Later(20, [this, partner, id] {
                 const Couple* now = Get<Couples>().Of(*partner);
                 if (now && now->m_info.m_nDBIndexID == id)
-                    DiaryOf(*now).m_entries.push_back({partner->Id(), Now(), std::string(kAnswer.In(ReadChinese(Players())))});
+                    Write(*partner, *now, std::string(kAnswer.In(ReadChinese(Players()))));
             });
         return Reply({{"code", 0}, {"msg", ""}});
     }

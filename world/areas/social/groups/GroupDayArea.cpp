@@ -84,12 +84,11 @@ public:
 
     GameMsg_S2C_DanceGroup_SignRes On(Player& player, const GameMsg_C2S_DanceGroup_Sign&)
     {
-        constexpr u32 kSignRewards = 101;
         Groups().RequireGroup(player);
         u8& count = player.State<Day>().Count(Operation::EDanceGroupOperationType_Sign);
         Require(count == 0, kAlreadyDone);
         count = 1;
-        player.Give(Table<Config_t_system_config>().GetConfig(kSignRewards)->f_value);
+        player.Give(Table<Config_t_system_config>().GetConfig(SystemSetting::kGroupSignRewards)->f_value);
         return {};
     }
 
@@ -221,8 +220,7 @@ private:
     /// Five o'clock in the morning, so many days after the vote was opened.
     i64 ClosingTime(const DanceGroup& group) const
     {
-        constexpr u32 kVoteDays = 194;
-        const i64 days = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(kVoteDays)->f_value);
+        const i64 days = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(SystemSetting::kGroupVoteDays)->f_value);
         return DemoWorld::TimeOf(MorningOf(DemoWorld::DateOf(group.m_voteOpened)) + days * kDay);
     }
 

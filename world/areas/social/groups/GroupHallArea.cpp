@@ -109,7 +109,6 @@ private:
     /// Each full minute in the water brings the experience of the spring's level, up to the day's limit.
     void Pay(Player& player)
     {
-        constexpr u32 kDailyLimit = 104;
         const DanceGroup* group = Get<DanceGroups>().Of(player);
         i64& since = player.State<Bath>().m_since;
         const i64 minutes = (Now() - since) / 60;
@@ -118,7 +117,7 @@ private:
             return;
         since += minutes * 60;
         u32& gained = player.State<Day>().m_exp;
-        const u32 limit = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(kDailyLimit)->f_value);
+        const u32 limit = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(SystemSetting::kDailyExp)->f_value);
         const u32 exp = static_cast<u32>(std::min<i64>(minutes * level->f_HotSpringExp, limit - std::min(gained, limit)));
         if (exp == 0)
             return;

@@ -26,7 +26,7 @@ public:
         Require(std::ranges::none_of(
                     Groups().All(), [&](const auto& entry) { return entry.second.m_base.m_strName == request.m_strNewName; }),
             kNameTaken);
-        const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(kPriceOfName);
+        const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(SundryType::ChangeDRNamePrice);
         player.Pay(price->f_CurrencyType, ParseOrZero<u32>(price->f_Value));
         group.m_base.m_strName = request.m_strNewName;
         Groups().Note(group, GroupNews::Renamed, {player.Name(), request.m_strNewName});
@@ -160,7 +160,6 @@ public:
 
 private:
     static constexpr u32 kLeader = 1, kMember = 3, kFirstCustomTitle = 4;
-    static constexpr i32 kPriceOfName = 8; // A row of t_sundry.
 
     DanceGroups& Groups() const { return Get<DanceGroups>(); }
 

@@ -20,7 +20,6 @@ using enum EDanceGroupApplyType;
 constexpr u32 kLeader = static_cast<u32>(EDanceGroupDefaultTitleID_Leader);
 constexpr u32 kViceLeader = static_cast<u32>(EDanceGroupDefaultTitleID_ViceLeader);
 constexpr u32 kMember = static_cast<u32>(EDanceGroupDefaultTitleID_Member);
-constexpr i32 kPriceOfGroup = 7; // A row of t_sundry.
 
 /// The groups of the residents. The first member leads.
 constexpr struct {
@@ -77,6 +76,20 @@ void DanceGroups::Start()
         GameMsg_C2S_DanceGroup_BatchReplyApply, GameMsg_C2S_DanceGroup_GetApplySetting,
         GameMsg_C2S_DanceGroup_UpdateApplySetting>(this);
     Hear<GameMsg_S2C_DanceGroup_NotifyApply>(this);
+    State<Rewriters>().m_onSwitch.push_back([this](Player& player) {
+        RetellResidentsWords();
+        const DanceGroup* group = Of(player);
+        if (!group)
+            return;
+        GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement notice;
+        notice.m_strAnnouncement = group->m_base.m_strAnno;
+        player.Send(notice);
+        for (const DanceGroupTitle& title : group->m_titles) {
+            GameMsg_S2C_DanceGroup_NotifyUpdateTitle news;
+            news.m_title = title;
+            player.Send(news);
+        }
+    });
 }
 
 std::map<u32, DanceGroup>& DanceGroups::All() { return State<Book>().m_groups; }
@@ -234,17 +247,22 @@ void DanceGroups::SyncInfo(Player& player)
     player.Send(sync);
 }
 
+void DanceGroups::RetellResidentsWords()
+{
+    const bool isChinese = ReadChinese(Players());
+    for (auto& [id, group] : All()) {
+        for (const auto& plan : kResidentGroups)
+            Retell(group.m_base.m_strAnno, {&plan.m_notice, 1}, isChinese);
+        for (DanceGroupTitle& title : group.m_titles)
+            Retell(title.m_strName, {&kOwnTitle, 1}, isChinese);
+    }
+}
+
 void DanceGroups::OnEnter(Player& player)
 {
     FoundResidentGroups();
     Later(0, [this, &player] { // After a line switch the client first forgets its group.
-        const bool isChinese = ReadChinese(Players());
-        for (auto& [id, group] : All()) {
-            for (const auto& plan : kResidentGroups)
-                Retell(group.m_base.m_strAnno, {&plan.m_notice, 1}, isChinese);
-            for (DanceGroupTitle& title : group.m_titles)
-                Retell(title.m_strName, {&kOwnTitle, 1}, isChinese);
-        }
+        RetellResidentsWords();
         SyncInfo(player);
     });
     TellStanding(player);
@@ -527,7 +545,7 @@ GameMsg_S2C_DanceGroup_CreateRes DanceGroups::On(Player& player, const GameMsg_C
     Require(!request.m_strName.empty());
     Require(std::ranges::none_of(All(), [&](const auto& entry) { return entry.second.m_base.m_strName == request.m_strName; }),
         kNameTaken);
-    const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(kPriceOfGroup);
+    const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(SundryType::CreateDGPrice);
     player.Pay(price->f_CurrencyType, ParseOrZero<u32>(price->f_Value));
     for (auto& [id, other] : All())
         Withdraw(other, player.Id());

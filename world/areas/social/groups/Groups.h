@@ -122,6 +122,7 @@ private:
     void Admit(DanceGroup& group, u32 applicant, bool isAllowed);
     bool Withdraw(DanceGroup& group, u32 applicant);
     void TellStanding(Player& player);
+    void RetellResidentsWords();
     void SyncInfo(Player& player);
 };
 

@@ -192,10 +192,12 @@ private:
         lobby.m_nRoomType = ERoomType::MarryRoom;
         resident.Ask(lobby);
         GameMsg_C2S_CreateRoom request;
-        request.m_info.m_strName = kResidentsWedding.In(ReadChinese(Players()));
+        request.m_info.m_strName = kResidentsWedding.m_english;
         request.m_info.m_nScene = kChapel;
-        if (resident.Ask(request))
-            Get<Rooms>().Of(resident)->m_isStanding = true;
+        if (!resident.Ask(request))
+            return;
+        Get<Rooms>().Of(resident)->m_chineseName = kResidentsWedding.m_chinese;
+        Get<Rooms>().Of(resident)->m_isStanding = true;
     }
 
     // ---- Clothes
@@ -243,13 +245,12 @@ private:
     /// Whether the player may hold a wedding.
     bool IsReady(Player& player) const
     {
-        constexpr u32 kNeededLevel = 99;
         const Couple* couple = Get<Couples>().Of(player);
         if (!couple || couple->IsMarried() || WornRing(player) == 0)
             return false;
         const u32 level =
             Table<Config_t_lovers_level>().GetProgress(static_cast<u32>(std::max(couple->m_info.m_nIntimacy, 0))).m_level;
-        const Row<Item_t_system_config> needed = Table<Config_t_system_config>().GetConfig(kNeededLevel);
+        const Row<Item_t_system_config> needed = Table<Config_t_system_config>().GetConfig(SystemSetting::kWeddingLoverLevel);
         return !needed || level >= ParseOrZero<u32>(needed->f_value);
     }
 
@@ -310,8 +311,8 @@ private:
             Player* partner = Get<Couples>().PartnerOf(*resident);
             if (!couple || couple->IsMarried() || !partner || !partner->IsResident())
                 continue;
-            GameRoom& room =
-                Get<Rooms>().Open(ERoomType::MarryRoom, kChapel, std::string(kResidentsWedding.In(ReadChinese(Players()))));
+            GameRoom& room = Get<Rooms>().Open(ERoomType::MarryRoom, kChapel, std::string(kResidentsWedding.m_english));
+            room.m_chineseName = kResidentsWedding.m_chinese;
             room.m_isStanding = true;
             for (Player* one : {resident, partner})
                 room.m_couple.push_back({one->Id(), one->Name(), static_cast<u8>(one->Sex()), one->Info().m_nVipLev});

@@ -22,7 +22,7 @@ void ExpectOnlyBesideHolds(Tour& tour, eNoteJudgeLevel level)
 {
     tour.Until(
         "the results", [&] { return RoundOf(tour).m_phase == DanceRound::Phase::None; }, 180);
-    tour.Frames(2);
+    tour.AwaitAnswer();
     std::set<int> levels;
     for (const GameMsg_C2S_SyncRoundMark& report : tour.Sent<GameMsg_C2S_SyncRoundMark>())
         for (const RankMark& mark : report.m_lstRoundRank)

@@ -218,6 +218,8 @@ const std::vector<Station> kElectionStations = {
             tour.UntilShown(UIFlag::ui_idol_compete);
             tour.Until("the counted song", [] { return Tour::Sees("ui_idol_compete/m_competeSongs0/m_labelFinish"); });
             tour.Wait(3);
+            if (Tour::Reaches("ui_vip_daily_reward/m_btnClose")) // The day's present comes late on a slow link, and lies on top.
+                tour.Touch("ui_vip_daily_reward/m_btnClose");
         }},
     {"playoffs", "on Friday the best sixteen meet",
         [](Tour& tour) {

@@ -158,7 +158,7 @@ const std::vector<Station> kPresentStations = {
             constexpr u32 kCrown = 35006;
             if (const u64 held = tour.Me().Count(kCrown))
                 tour.Me().Take(kCrown, held);
-            tour.Frames(2);
+            tour.AwaitAnswer();
             tour.Touch("ui_present_gift/m_grid1/#6");
             tour.Find("ui_confirm_buy_gift/m_btnConfirm");
         }},

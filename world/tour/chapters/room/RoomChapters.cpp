@@ -45,7 +45,7 @@ void BringResident(Tour& tour, std::size_t resident, const Vec3& place)
 void DressSelf(Tour& tour, const std::vector<u32>& items)
 {
     tour.Me().Wear(items);
-    tour.Frames(2);
+    tour.AwaitAnswer();
     const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemByItemID(items.back());
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     outfits.UpdateClothGroup(outfits.GetChangedClothGroupData(stack->SingleID(), stack->GetClothPos()));
@@ -60,7 +60,7 @@ void DyeOwn(Tour& tour, u32 garment, float hue)
     OrderedMap<u8, Vec4> sliders;
     sliders.Set(0, {hue, 0.6f, 0.5f, 0});
     ClientDiscolor::Singleton().UpdateDiscolorData(ClientItem::Singleton().GetItemByItemID(garment)->SingleID(), sliders, {});
-    tour.Frames(3);
+    tour.AwaitAnswer();
 }
 
 void LookAtOwnFigure(Tour& tour, float degreesAround, float distance)
@@ -287,7 +287,7 @@ const std::vector<Station> kRoomStations = {
     {"left", "she leaves it before it has loaded, and is back in the lobby",
         [](Tour& tour) {
             AllRooms(tour).Leave(tour.Me());
-            tour.Frames(3);
+            tour.AwaitAnswer();
             tour.Until("the city", Tour::IsInCity, 20);
             tour.Read("101"); // the first room of the list
         }},

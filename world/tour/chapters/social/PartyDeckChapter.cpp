@@ -196,7 +196,7 @@ void GiveParty(Tour& tour)
     wish.m_nGold = 5000;
     wish.m_nGem = 100;
     tour.Me().Ask(request);
-    tour.Frames(3);
+    tour.AwaitAnswer();
 }
 
 void BringGuests(Tour& tour)

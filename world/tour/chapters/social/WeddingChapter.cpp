@@ -1,3 +1,4 @@
+#include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
@@ -37,7 +38,7 @@ void FallInLove(Tour& tour)
     couples.Tell(couple);
     tour.Me().Wear({kRing, kGown, kVeil, kSlippers});
     tour.Until("the couple", [] { return !ClientCouple::Singleton().Single(); });
-    tour.Frames(3);
+    tour.AwaitAnswer();
 }
 
 void UntilGarden(Tour& tour)

@@ -153,7 +153,7 @@ void UI_FetaStartWnd::RefreshDegree()
 void UI_FetaStartWnd::RefresnFetaBtnsStatus()
 {
     fetaBtn->SetOn(GuardianGod::Singleton().HasGodFetaTimes());
-    quickFetaBtn->SetOn(GuardianGod::Singleton().HasGodFetaTimes() && GuardianGod::Singleton().hadFetaCurrStage);
+    quickFetaBtn->SetOn(GuardianGod::Singleton().HasGodFetaTimes());
 }
 
 // ---- The members' scores on this stage
@@ -195,7 +195,7 @@ void UI_FetaStartWnd::ShowTips()
 void UI_FetaStartWnd::SendMsgFate(bool isQuick)
 {
     const Shared<GodSacrificeInfo>& rite = GuardianGod::Singleton().CurrGodSacrificeInfo;
-    if (!rite)
+    if (!rite || (isQuick && Refused({{!GuardianGod::Singleton().hadFetaCurrStage, "QuickRite_DanceFirst"}})))
         return;
     GuardianGod::Singleton().RefreshGodFeteStart(rite->m_nGodID, rite->m_nStageID);
     m_isQuickFeta = isQuick;
@@ -229,7 +229,7 @@ void UI_FetaStartWnd::RoomStartHandle(ERequestToStartRes res)
 void UI_FetaStartWnd::EnterDanceRoom()
 {
     ClientRoom& rooms = ClientRoom::Singleton();
-    ClientRoomInfo& room = rooms.CurrRoomInfo();
+    const ClientRoomInfo& room = rooms.CurrRoomInfo();
     if (!GuardianGod::Singleton().CurrGodSacrificeInfo || !room.meInfo)
         return;
     const eDanceGameMode mode = room.chooseGameMode;
@@ -239,7 +239,6 @@ void UI_FetaStartWnd::EnterDanceRoom()
     if (!scene)
         return TellKey("EChangeDanceInfoRes_WrongScene", Tell::Box);
     GuardianGod::Singleton().CreateTmpGodFetaSettlement();
-    room.isEnterDance = true;
     room.ResetAllDancersWaiteState();
     Dance::DanceParameter param;
     param.MusicID = room.chooseSongId;
@@ -248,8 +247,9 @@ void UI_FetaStartWnd::EnterDanceRoom()
     param.CameraEffects = scene->f_CameraEffects;
     param.difficulty = static_cast<i32>(room.chooseGameLevel);
     param.BossId = room.bossId;
-    rooms.currDanceGameType = param.gameType = eDanceGameType::Common;
-    rooms.canQuitHalfwayInDance = true; // Whoever else is in the hall does not dance along.
+    param.gameType = eDanceGameType::Common;
+    rooms.EnterDance(param.gameType);
+    rooms.AllowQuitHalfway(true); // Whoever else is in the hall does not dance along.
     AudioManager::Stop(eAudioChannel::BGM);
     AppInterface::GetRoomModule().QuitRoom();
     AppInterface::GetDanceModule().StartDance(mode, param);

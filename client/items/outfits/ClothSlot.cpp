@@ -1,0 +1,16 @@
+#include "client/items/outfits/ClothSlot.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/ItemKinds.h"
+
+std::optional<ItemCloth_3rdType> SlotOfItem(u32 itemId)
+{
+    using ClientData::Item_1stType;
+    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
+    const auto isOf = [&](Item_1stType type) { return item->f_Type1 == static_cast<u16>(type); };
+    if (!item || !(isOf(Item_1stType::Equip) || isOf(Item_1stType::BabyEquip)))
+        return std::nullopt;
+    return static_cast<ItemCloth_3rdType>(item->f_Type2);
+}
+
+bool IsMount(u32 itemId) { return SlotOfItem(itemId) == ItemCloth_3rdType::Vehicle; }
