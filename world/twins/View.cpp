@@ -165,7 +165,7 @@ void AddCompany(Sheet& sheet, const Room::RoomBase& room, const Room::RoomPlayer
     const Shared<Dance::CharacterSpirit> spirit = who.player->CurrSpirit;
     const bool waitsForHim = room.Doings().Of(who) == Activity::Prop; // Wherever each screen has seen him last.
     sheet.Put("spirit", spirit && spirit->config ? spirit->config->f_SpiritID : 0);
-    if (spirit && spirit->gameObject && !waitsForHim)
+    if (spirit && spirit->gameObject && spirit->gameObject->IsActive() && !waitsForHim)
         sheet.PutPlace("spirit at", room.RoomRoot(), *spirit->gameObject);
     const Room::RoomBabyInfo* baby = room.BabyControl().GetRoomBabyInfo(who.roleId);
     sheet.Put("baby", baby != nullptr);

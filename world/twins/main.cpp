@@ -276,6 +276,10 @@ private:
             const GameRoom *hers = rooms.Of(*m_she), *his = rooms.Of(*m_he);
             if (hers && hers == his)
                 return;
+            if (const GameRoom* left = hers ? hers : his; left && left->m_isDancing) { // Nobody gets in before the end.
+                LetAct(hers ? "she dance 40" : "he dance 40");
+                LetAct(hers ? "she back" : "he back");
+            }
             const bool isHerTurn = !hers;
             LetAct(Format("{0} {1}", isHerTurn ? "she" : "he", (hers || his) && attempt % 2 == 0 ? "follow" : "enter"));
         }

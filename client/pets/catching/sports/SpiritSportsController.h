@@ -6,7 +6,8 @@
 
 namespace engine {
 class Animation;
-}
+class UITexture;
+} // namespace engine
 
 namespace Modules::UI {
 

@@ -130,8 +130,11 @@ TEST_CASE("A full room is refused on its card, and the filter hides rooms that c
         World::Rooms::BriefOf(RoomNamed(game, "Bubble party")), World::Rooms::BriefOf(RoomNamed(game, "Track stars"))};
     list.m_RoomInfoList[0].m_listPlayerSex = {1, 0, 0, 1};
     list.m_RoomInfoList[0].m_nCurCount = list.m_RoomInfoList[0].m_nCapacity;
+    list.m_RoomInfoList[1].m_nCapacity = 1; // Its host has closed most seats of the audience.
     game.Answer<GameMsg_C2S_GetRoomList>(list);
     game.Until("the next list", [&] { return !game.Reads("Everybody welcome"); });
+    CHECK(InGame::TextOf("ui_select_room/Room0/m_PlayerCount") == "4/4");
+    CHECK(InGame::TextOf("ui_select_room/Room1/m_PlayerCount") == "1/4");
 
     game.Touch("ui_select_room/Room0/m_RoomBg");
     game.ReadKey("Room_IsFull");
