@@ -246,7 +246,9 @@ Vec3 QVCameraController::AvoidObstacles(const Vec3& centre, const Vec2& angles, 
     float lift = 0, missing = 0;
     if (IsRaycastOpening) {
         lift = LiftOver(centre, angles, wanted);
-        const float room = RoomBehind(centre, angles + Vec2(lift, 0), wanted, kWalls);
+        constexpr float kFarthest = 4; // From an unusual angle less lies in between when the camera stays near.
+        const float farthest = lift == 0 ? wanted : std::min(wanted, kFarthest);
+        const float room = RoomBehind(centre, angles + Vec2(lift, 0), farthest, kWalls);
         missing = wanted - std::min(std::max(room, MinDistance), wanted);
     }
     if (!std::exchange(m_isSettled, true)) {
