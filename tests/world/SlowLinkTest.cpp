@@ -12,8 +12,9 @@ TEST_CASE("on a slow link both servers are late by the game's time, and what was
     const double begin = Clock::SinceStart();
     const auto seconds = [&] { return Clock::SinceStart() - begin; };
     double page = 0;
-    Http::Get(
-        game.GetWorld().Data().Url() + "/update.json", [&](const HttpResult& answer) { page = answer.Ok() ? seconds() : -1; });
+    Owner asker;
+    Http::Get(game.GetWorld().Data().Url() + "/update.json",
+        asker.GetLife()([&](const HttpResult& answer) { page = answer.Ok() ? seconds() : -1; }));
     std::vector<i32> amounts;
     const auto gold = [] { return static_cast<i32>(ClientPlayer::Singleton().RoleInfo()->m_nGold); };
     const i32 before = gold();
