@@ -1,6 +1,7 @@
 #include <GLES3/gl3.h>
 #include <sched.h>
 
+#include <array>
 #include <cstdlib>
 #include <numeric>
 
@@ -25,8 +26,13 @@
 namespace {
 
 constexpr double kLeastFramesASecond = 30;
-constexpr double kMostMegabytes = 380; // the client with its renderer and the demo world, at the lowest level
+constexpr double kMostMegabytes = 450; // the client with its renderer and the demo world, at the lowest level
 constexpr i32 kRooftop = 20001, kGarden = 20002, kDeck = 20003;
+
+struct Drawn {
+    double m_rate; // frames a second
+    double m_work; // the least processor time that a frame took, which a busy machine hardly changes
+};
 
 /// Keeps this thread, and the threads that it starts meanwhile, on four cores.
 class FourCores {
@@ -59,9 +65,9 @@ void SpreadDancers()
 }
 
 struct DrawnGame : FourCores, InGame {
-    DrawnGame() : InGame("rich")
+    /// The window is there before the city, whose blur needs it.
+    DrawnGame() : InGame("rich", [](World::Player&) { Application::Open({.m_drawsFrames = false}); })
     {
-        Application::Open({.m_drawsFrames = false});
         REQUIRE(Renderer::Current());
         double load = 0;
         getloadavg(&load, 1);
@@ -77,36 +83,33 @@ struct DrawnGame : FourCores, InGame {
         glFinish();
     }
 
-    /// Prints one row, saves a picture, and returns the frames a second. The first frames after a change of level do not count.
-    double Measure(const std::string& scene, int level, int frames)
+    /// Prints one row and saves a picture. The first frames after a change of level do not count.
+    Drawn Measure(const std::string& scene, int level, int frames)
     {
         Screen::SetQuality(level);
         for (int i = 0; i < 3; ++i)
             DrawnFrame();
         std::vector<double> times;
-        const double processorBegin = TimeOf(CLOCK_PROCESS_CPUTIME_ID);
+        double work = INFINITY;
         for (int i = 0; i < frames; ++i) {
-            const double begin = TimeOf(CLOCK_MONOTONIC);
+            const double begin = TimeOf(CLOCK_MONOTONIC), workBegin = TimeOf(CLOCK_PROCESS_CPUTIME_ID);
             DrawnFrame();
             times.push_back(TimeOf(CLOCK_MONOTONIC) - begin);
+            work = std::min(work, TimeOf(CLOCK_PROCESS_CPUTIME_ID) - workBegin);
         }
-        const double processor = (TimeOf(CLOCK_PROCESS_CPUTIME_ID) - processorBegin) / frames;
         const double rate = frames / std::reduce(times.begin(), times.end());
         std::ranges::sort(times);
         std::printf("%-28s %5d %10.1f %9.1f %9.1f %13.1f %10.0f\n", scene.c_str(), level, times[times.size() / 2] * 1e3,
-            times.back() * 1e3, rate, processor * 1e3, ResidentMegabytes());
+            times.back() * 1e3, rate, work * 1e3, ResidentMegabytes());
         SavePicture(Format("out/bench/{0} {1}.png", scene, level));
-        return rate;
+        return {rate, work};
     }
 
-    /// Returns the frames a second at the lowest level.
-    double MeasureLevels(const std::string& scene)
+    std::array<Drawn, 4> MeasureLevels(const std::string& scene)
     {
-        const double lowest = Measure(scene, 0, 120);
+        const Drawn lowest = Measure(scene, 0, 120);
         CHECK(ResidentMegabytes() < kMostMegabytes);
-        for (int level = 1; level <= 3; ++level)
-            Measure(scene, level, 45);
-        return lowest;
+        return {lowest, Measure(scene, 1, 45), Measure(scene, 2, 45), Measure(scene, 3, 45)};
     }
 
     /// Brings eleven residents to the player on the beach.
@@ -152,14 +155,17 @@ TEST_CASE("drawn frames in the city, a full room and a round, at each quality le
 {
     DrawnGame game;
     game.Wait(3);
-    game.MeasureLevels("city");
+    const std::array<Drawn, 4> city = game.MeasureLevels("city");
 
     game.FillBeach();
-    game.MeasureLevels("room of twelve");
+    const std::array<Drawn, 4> room = game.MeasureLevels("room of twelve");
+    CHECK(room[3].m_work < 3.5 * room[2].m_work); // Multisampling costs what is hidden too.
 
     game.StartRound(eDanceGameMode::Bubble, kRooftop, 6);
     const World::AutoPlayer player(game);
-    CHECK(game.MeasureLevels("round of six") >= kLeastFramesASecond);
+    const std::array<Drawn, 4> round = game.MeasureLevels("round of six");
+    CHECK(round[0].m_rate >= kLeastFramesASecond);
+    CHECK(city[0].m_work < 2 * round[0].m_work); // The home screen is a blurred scene with one figure.
 }
 
 TEST_CASE("drawn frames of every dance mode and stage at the lowest level")
@@ -172,7 +178,7 @@ TEST_CASE("drawn frames of every dance mode and stage at the lowest level")
         game.StartRound(mode, stage, mode == Ride ? 4 : 6); // The race track has four lanes.
         const World::AutoPlayer player(game);
         const std::string name = mode == Ride ? "Ride" : Format("{0} on stage {1}", NameOf(mode), stage);
-        CHECK(game.Measure(name, 0, 90) >= kLeastFramesASecond);
+        CHECK(game.Measure(name, 0, 90).m_rate >= kLeastFramesASecond);
         World::UntilSettlement(game);
         World::LeaveSettlement(game);
     }

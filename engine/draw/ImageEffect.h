@@ -8,7 +8,9 @@ namespace engine {
 /// Several run in the order of the components.
 class ImageEffect : public Component {
 public:
-    /// Fills the target, which is as large as the source.
+    /// The sides of the picture that it gets are divided by this, because it shows nothing finer.
+    virtual int Reduction() { return 1; }
+    /// Fills the target; null is the window.
     virtual void Apply(const Shared<Texture>& source, const Shared<Texture>& target) = 0;
 
     static bool AreSupported(); // false without a renderer

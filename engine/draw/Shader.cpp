@@ -78,7 +78,15 @@ vec4 CharacterColor()
     color = Decal(Decal(color, _TattooTex3, _TattooPos3), _TattooTex4, _TattooPos4);
 #endif
     return vec4(color, base.a);
-})";
+}
+#ifdef OUTLINE
+vec3 OutlineColor()
+{
+    vec3 color = CharacterColor().rgb;
+    return color * color * vec3(0.50, 0.36, 0.46) + vec3(0.05, 0.02, 0.07);
+}
+#endif
+)";
 
 constexpr std::string_view kCharacter = R"(
 void main()
@@ -99,10 +107,9 @@ void main()
 constexpr std::string_view kCharacterOutline = R"(
 void main()
 {
-    vec3 color = CharacterColor().rgb;
-    if (v_color.x == 0.0)
+    if (v_color.a == 0.0)
         discard;
-    Out(vec4(color * color * vec3(0.50, 0.36, 0.46) + vec3(0.05, 0.02, 0.07), 1.0));
+    Out(vec4(v_color.rgb, 1.0));
 })";
 
 // A chosen thing keeps its look and gets a bright edge.
@@ -191,9 +198,15 @@ void main()
     "    Out(sum);\n}\n"
 constexpr std::string_view kFastDown = SEVEN_SAMPLES("vec2(0.0, u_pixel.y * _DownSampleValue)");
 constexpr std::string_view kFastAcross = SEVEN_SAMPLES("vec2(u_pixel.x * _DownSampleValue, 0.0)");
-constexpr std::string_view kSoftDown = SEVEN_SAMPLES("vec2(0.0, u_pixel.y * _BlurSpread)");
-constexpr std::string_view kSoftAcross = SEVEN_SAMPLES("vec2(u_pixel.x * _BlurSpread, 0.0)");
 #undef SEVEN_SAMPLES
+
+// Each of the soft blur's passes evens out the few samples of the one before.
+#define THREE_SAMPLES(step)                                                                                                      \
+    "void main()\n{\n    vec2 step = " step " * 1.8;\n"                                                                          \
+    "    Out(texture(_MainTex, v_uv) * 0.25 + (texture(_MainTex, v_uv + step) + texture(_MainTex, v_uv - step)) * 0.375);\n}\n"
+constexpr std::string_view kSoftDown = THREE_SAMPLES("vec2(0.0, u_pixel.y * _BlurSpread)");
+constexpr std::string_view kSoftAcross = THREE_SAMPLES("vec2(u_pixel.x * _BlurSpread, 0.0)");
+#undef THREE_SAMPLES
 
 using Kind = Shader::Kind;
 

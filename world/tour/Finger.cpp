@@ -66,6 +66,8 @@ SceneObject* SeekBelow(const SceneObject& parent, std::string_view path)
     return found;
 }
 
+float PixelsPerUnit() { return Screen::Size().y / UIRoot::Current()->ActiveHeight(); }
+
 std::string WhyUnreachable(const SceneObject* object)
 {
     if (!object || !object->IsActive())
@@ -182,7 +184,7 @@ SceneObject& Finger::Await(const std::string& what, const std::function<const Sc
     const auto isAtRest = [&] {
         const SceneObject* object = seek();
         const Vec2 place = object && Modules::UI::IsInReach(*object) ? PlaceOf(*object) : Vec2(-1);
-        resting = place.x >= 0 && glm::distance(place, last) < 1 ? resting + 1 : 0;
+        resting = place.x >= 0 && glm::distance(place, last) < PixelsPerUnit() ? resting + 1 : 0;
         last = place;
         return resting >= kFramesAtRest;
     };
@@ -247,8 +249,7 @@ void Finger::Hold(const std::string& path, double seconds)
 void Finger::Drag(const std::string& path, const Vec2& way, double seconds)
 {
     const Vec2 place = PlaceOf(Find(path));
-    const float pixelsPerUnit = Screen::Size().y / UIRoot::Current()->ActiveHeight();
-    Stroke(place, place + way * pixelsPerUnit, seconds);
+    Stroke(place, place + way * PixelsPerUnit(), seconds);
 }
 
 void Finger::DragTo(const std::string& path, const std::string& target, double seconds)

@@ -45,17 +45,27 @@ float RoomBehind(const Vec3& centre, const Vec2& angles, float wanted, u32 layer
     return room;
 }
 
-/// Where obstacles leave too little room, the camera looks over them from above. Returns by how many degrees it has to rise.
+/// Where obstacles leave too little room, the camera looks over them from above, or past them from below. Returns by how many
+/// degrees it has to rise, and 0 where that is of little use.
 float LiftOver(const Vec3& centre, const Vec2& angles, float wanted)
 {
-    constexpr float kEnough = 3, kWorthRising = 0.3f, kStep = 5;
+    constexpr float kEnough = 3, kLittle = 2, kWorthMoving = 0.3f, kStep = 5;
+    constexpr float kLowest = QVCameraController::MinAngleY, kHighest = QVCameraController::MaxAngleY;
     float most = 0, lift = 0;
-    for (float rise = 0; angles.x + rise <= QVCameraController::MaxAngleY && most < std::min(wanted, kEnough); rise += kStep)
-        if (const float room = RoomBehind(centre, angles + Vec2(rise, 0), wanted, kObstacles); room > most + kWorthRising) {
+    for (float way = 0; way <= kHighest - kLowest; way += kStep)
+        for (const float rise : {way, -way}) {
+            if (most >= std::min(wanted, kEnough))
+                return lift;
+            const Vec2 lifted(angles.x + rise, angles.y);
+            if (way > 0 && (lifted.x < kLowest || lifted.x > kHighest))
+                continue;
+            const float room = RoomBehind(centre, lifted, wanted, rise < 0 ? kWalls : kObstacles);
+            if (room <= most + kWorthMoving)
+                continue;
             most = room;
             lift = rise;
         }
-    return lift;
+    return most < kLittle ? 0 : lift;
 }
 
 } // namespace
@@ -236,7 +246,9 @@ Vec3 QVCameraController::AvoidObstacles(const Vec3& centre, const Vec2& angles, 
     float lift = 0, missing = 0;
     if (IsRaycastOpening) {
         lift = LiftOver(centre, angles, wanted);
-        const float room = RoomBehind(centre, angles + Vec2(lift, 0), wanted, kWalls);
+        constexpr float kFarthest = 4; // From an unusual angle less lies in between when the camera stays near.
+        const float farthest = lift == 0 ? wanted : std::min(wanted, kFarthest);
+        const float room = RoomBehind(centre, angles + Vec2(lift, 0), farthest, kWalls);
         missing = wanted - std::min(std::max(room, MinDistance), wanted);
     }
     if (!std::exchange(m_isSettled, true)) {

@@ -202,6 +202,11 @@ void GpuTexture::DrawInto(bool withDepth, const Texture* depths)
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT);
     }
+    if (m_isSampling) {
+        glBindFramebuffer(GL_FRAMEBUFFER, *m_sampledFramebuffer);
+        glViewport(0, 0, m_width, m_height);
+        return;
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);
     if (depths) {
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, Of(*depths).Name(), 0);
@@ -217,6 +222,7 @@ void GpuTexture::DrawInto(bool withDepth, const Texture* depths)
 
 void GpuTexture::DrawIntoSamples(int samples)
 {
+    m_isSampling = true;
     if (std::exchange(m_samples, samples) != samples) {
         int most = 0;
         glGetIntegerv(GL_MAX_SAMPLES, &most);
@@ -238,13 +244,16 @@ void GpuTexture::DrawIntoSamples(int samples)
     glViewport(0, 0, m_width, m_height);
 }
 
-void GpuTexture::Resolve()
+bool GpuTexture::Resolve()
 {
+    if (!std::exchange(m_isSampling, false))
+        return false;
     glDisable(GL_SCISSOR_TEST);
     DrawInto(false);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, *m_sampledFramebuffer);
     glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, m_width, m_height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);
+    return true;
 }
 
 void GpuTexture::CopyToWindow() const

@@ -77,9 +77,10 @@ public:
     /// Makes a target the one that is drawn into. Its depths go into the other one, which is as large, or into a buffer of its
     /// own.
     void DrawInto(bool withDepth, const Texture* depths = nullptr);
-    /// The same with several samples for each pixel and a depth buffer. The target shows the picture after Resolve.
+    /// The same with several samples for each pixel and a depth buffer. DrawInto leads there too until Resolve, after which the
+    /// target shows the picture.
     void DrawIntoSamples(int samples);
-    void Resolve();
+    bool Resolve(); // False when no samples were drawn into.
     void CopyToWindow() const;
     void Stretch(const Vec2& size) const; // Copies a target over all of what is drawn into now, which has this size.
     void Read(Bytes& pixels) override;
@@ -98,6 +99,7 @@ private:
     u32 m_version = 0;
     bool m_hasMipmaps = false;
     bool m_isOpaque = false;
+    bool m_isSampling = false;
     bool m_hasOwnDepth = false; // its buffer is the one in force
 };
 

@@ -42,7 +42,9 @@ vec4 Row(uint row)
 uniform mat4 u_world;
 #endif
 #ifdef OUTLINE
+#ifndef CHARACTER
 uniform float _OutlineWidth;
+#endif
 uniform vec4 u_eye;
 uniform float u_pixelHeight;
 #endif
@@ -74,6 +76,9 @@ void main()
 #endif
     v_uv = a_uv * u_place.zw + u_place.xy;
     v_color = a_color;
+#if defined(OUTLINE) && defined(CHARACTER)
+    v_color = vec4(OutlineColor(), a_color.x);
+#endif
     v_world = world;
     v_scaled = a_position * u_scale;
     gl_Position = u_clip * vec4(world, 1.0);
@@ -123,7 +128,6 @@ uniform float u_time;
 uniform vec4 u_region;
 uniform vec2 u_softness;
 out vec4 o_color;
-vec4 Premultiplied(vec4 color) { return vec4(color.rgb * color.a, color.a); }
 #if defined(TEXTURED) && defined(CHARACTER)
 // Patterns run around a garment in few texels and along it in many, which would choose too small a mipmap.
 #define MainTexture(uv) texture(_MainTex, uv, -1.0)
@@ -186,17 +190,29 @@ std::string DefinesOf(const Shader& shader, int pass, Drawn drawn, bool dissolve
     return text;
 }
 
-std::string VertexOf(Drawn drawn)
+std::string PropertiesOf(const Shader& shader)
 {
-    return HandedOn("out").append(IsInScene(drawn) ? kSurfaceVertex : drawn == Drawn::Widget ? kWidgetVertex : kPictureVertex);
+    std::string text = "vec4 Premultiplied(vec4 color) { return vec4(color.rgb * color.a, color.a); }\n";
+    constexpr const char* kTypes[] = {"sampler2D", "sampler2D", "sampler2D", "highp sampler2D", "float", "vec4", "mat4"};
+    for (const Shader::Property& property : shader.m_properties)
+        text += Format("uniform {0} {1};\n", kTypes[static_cast<int>(property.m_kind)], property.m_name);
+    return text;
+}
+
+std::string VertexOf(const Shader& shader, int pass, Drawn drawn)
+{
+    std::string text = HandedOn("out");
+    // A figure's outline has the colour of its corners. Most of it lies behind the figure, and the software renderer shades
+    // that too when it multisamples.
+    if (shader.m_isOutlined && pass == 1 && !shader.m_functions.empty())
+        text +=
+            PropertiesOf(shader) + "#define MainTexture(uv) textureLod(_MainTex, uv, 2.0)\n" + std::string(shader.m_functions);
+    return text.append(IsInScene(drawn) ? kSurfaceVertex : drawn == Drawn::Widget ? kWidgetVertex : kPictureVertex);
 }
 
 std::string FragmentOf(const Shader& shader, int pass)
 {
-    std::string text = HandedOn("in");
-    constexpr const char* kTypes[] = {"sampler2D", "sampler2D", "sampler2D", "highp sampler2D", "float", "vec4", "mat4"};
-    for (const Shader::Property& property : shader.m_properties)
-        text += Format("uniform {0} {1};\n", kTypes[static_cast<int>(property.m_kind)], property.m_name);
+    std::string text = HandedOn("in") + PropertiesOf(shader);
     return text.append(kFragment).append(shader.m_functions).append(shader.m_passes[static_cast<std::size_t>(pass)]);
 }
 
@@ -267,7 +283,8 @@ void Program::Set(std::string_view uniform, const glm::mat3& value) const
 }
 
 Programs::Made::Made(const Key& key)
-    : m_program(DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_dissolves, key.m_switches) + VertexOf(key.m_drawn),
+    : m_program(DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_dissolves, key.m_switches) +
+                    VertexOf(*key.m_shader, key.m_pass, key.m_drawn),
           DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_dissolves, key.m_switches) +
               FragmentOf(*key.m_shader, key.m_pass))
 {

@@ -38,11 +38,19 @@ std::vector<ImageEffect*> EffectsOf(const Camera& camera)
     return effects;
 }
 
-/// Whether some camera of the screen has effects. They read what was drawn, which a window does not allow.
 bool HasEffects(std::span<Camera* const> cameras)
 {
     return std::ranges::any_of(cameras, [](const Camera* camera) { return !camera->Target() && !EffectsOf(*camera).empty(); });
 }
+
+/// Whether nothing is left of what was drawn before this camera.
+bool CoversAll(const Camera& camera)
+{
+    return camera.m_viewport == Vec4(0, 0, 1, 1) && (camera.m_clear == ClearMode::Color || camera.m_clear == ClearMode::Skybox);
+}
+
+/// Whether the effects change nothing but the camera's own picture.
+bool HasOwnPicture(const Camera& camera) { return CoversAll(camera) && &camera != Single<UISystem>().InterfaceCamera(); }
 
 bool HasTriangles() { return std::ranges::any_of(ObjectRenderer::All(), &ObjectRenderer::IsShown); }
 
@@ -74,9 +82,7 @@ Vec2 SceneSize(std::span<Camera* const> cameras)
 /// Clears what the first of the cameras would leave as it was.
 void ClearBelow(std::span<Camera* const> cameras, const PixelBox& box)
 {
-    const Camera* first = cameras.empty() ? nullptr : cameras.front();
-    if (first && first->m_viewport == Vec4(0, 0, 1, 1) &&
-        (first->m_clear == ClearMode::Color || first->m_clear == ClearMode::Skybox))
+    if (!cameras.empty() && CoversAll(*cameras.front()))
         return;
     box.Scissor();
     glClearColor(0, 0, 0, 1);
@@ -162,7 +168,13 @@ struct Renderer::State {
     void DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box);
     Shared<Texture> DrawSceneApart(std::span<Camera* const> cameras);
     void CoverWith(const Shared<const Texture>& picture, const Material* material = nullptr, int pass = 0);
+    void DrawCamera(Camera& camera, const Shared<Texture>& target, const Vec2& size, const std::function<void()>& drawInto,
+        const ScenePass::Between& between = nullptr);
+    void DrawForEffects(const Camera& camera, const Shared<Texture>& target, const Vec2& size);
     void ApplyEffects(const Camera& camera, const Shared<Texture>& target);
+    void Apply(ImageEffect& effect, const Shared<Texture>& source, const Shared<Texture>& target);
+    Shared<Texture> TakeReduced(const Vec2& size, int reduction);
+    Shared<Texture> Reduced(const Shared<Texture>& picture, ImageEffect& effect);
 };
 
 Renderer::Renderer() : m_state(std::make_unique<State>())
@@ -246,7 +258,10 @@ bool Renderer::DrawFrame()
         box = all;
     }
     state.m_shownMark = mark;
-    if (!isStill && !hasEffects) { // all of it changes all the time: straight into the window
+    // Effects on what several cameras have drawn read it, which a window does not allow.
+    const bool readsWindow = std::ranges::any_of(cameras,
+        [](const Camera* camera) { return !camera->Target() && !HasOwnPicture(*camera) && !EffectsOf(*camera).empty(); });
+    if (!isStill && !readsWindow) { // all of it changes all the time: straight into the window
         state.m_shown = nullptr;
         state.DrawCameras(cameras, nullptr, all);
         return true;
@@ -305,35 +320,56 @@ Shared<Texture> Renderer::State::DrawSceneApart(std::span<Camera* const> cameras
     const QualityLevel& level = QualityLevel::Current();
     const Vec2 size = SceneSize(cameras);
     const bool hasFigures = cameras.size() > 1 && HasEffects(cameras.first(cameras.size() - 1));
-    int samples = level.m_sceneSamples;
-    if (cameras.empty() || !HasTriangles() ||
-        (size == Screen::Size() && samples == 1 && (!hasFigures || level.m_targetSamples == 1)))
+    const int samples = hasFigures ? std::max(level.m_sceneSamples, level.m_targetSamples) : level.m_sceneSamples;
+    if (cameras.empty() || !HasTriangles() || (size == Screen::Size() && samples == 1))
         return nullptr;
-    const int mostSamples = hasFigures ? std::max(samples, level.m_targetSamples) : samples;
-    const Shared<Texture> target = m_targets.Take(static_cast<int>(size.x), static_cast<int>(size.y), mostSamples);
+    const Shared<Texture> target = m_targets.Take(static_cast<int>(size.x), static_cast<int>(size.y), samples);
     GpuTexture& device = GpuTexture::Of(*target);
     const auto drawInto = [&] { samples > 1 ? device.DrawIntoSamples(samples) : device.DrawInto(true); };
     drawInto();
     ClearBelow(cameras, PixelBox::Of(size));
     m_scene.Begin(PixelBox::Of(size));
-    bool isResolved = false; // The target has the picture, and the samples lack it.
-    for (Camera* camera : cameras) {
-        ScenePass::Announce(*camera);
-        drawInto();
-        if (std::exchange(isResolved, false) && samples > 1)
-            CoverWith(target);
-        m_scene.Draw(*camera, size);
-        if (EffectsOf(*camera).empty())
-            continue;
-        if (samples > 1)
-            device.Resolve();
-        ApplyEffects(*camera, target);
-        isResolved = true;
-        samples = std::max(samples, level.m_targetSamples);
-    }
-    if (samples > 1 && !isResolved)
-        device.Resolve();
+    for (Camera* camera : cameras)
+        DrawCamera(*camera, target, size, drawInto);
+    device.Resolve();
     return target;
+}
+
+/// Draws a camera with its effects. Without a target it draws into the window.
+void Renderer::State::DrawCamera(Camera& camera, const Shared<Texture>& target, const Vec2& size,
+    const std::function<void()>& drawInto, const ScenePass::Between& between)
+{
+    const bool hasEffects = !EffectsOf(camera).empty();
+    ScenePass::Announce(camera);
+    if (hasEffects && HasOwnPicture(camera))
+        return DrawForEffects(camera, target, size);
+    drawInto();
+    m_scene.Draw(camera, size, between);
+    if (!hasEffects || !target)
+        return;
+    const bool hasSamples = GpuTexture::Of(*target).Resolve();
+    ApplyEffects(camera, target);
+    if (hasSamples) { // They lack the changed picture.
+        drawInto();
+        CoverWith(target);
+    }
+}
+
+/// Covers the target with what a camera's effects make of its picture, which is drawn no finer than they show it.
+void Renderer::State::DrawForEffects(const Camera& camera, const Shared<Texture>& target, const Vec2& size)
+{
+    const std::vector<ImageEffect*> effects = EffectsOf(camera);
+    Shared<Texture> picture = TakeReduced(size, effects.front()->Reduction());
+    const Vec2 drawn(picture->Width(), picture->Height());
+    GpuTexture::Of(*picture).DrawInto(true);
+    ScenePass pass(m_programs);
+    pass.Begin(PixelBox::Of(drawn));
+    pass.Draw(camera, drawn);
+    for (ImageEffect* effect : effects) {
+        const Shared<Texture> changed = effect == effects.back() ? target : TakeReduced(size, 1);
+        Apply(*effect, effect == effects.front() ? picture : Reduced(picture, *effect), changed);
+        picture = changed;
+    }
 }
 
 /// Copies the picture over all of what is drawn into now.
@@ -373,13 +409,8 @@ void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<
 
     const Camera* const showsInterface = Single<UISystem>().InterfaceCamera();
     const ScenePass::Between drawWidgets = [&](int queue) { m_interface.DrawBelow(queue); };
-    for (Camera* camera : cameras) {
-        ScenePass::Announce(*camera);
-        drawInto();
-        m_scene.Draw(*camera, Screen::Size(), camera == showsInterface ? drawWidgets : nullptr);
-        if (target)
-            ApplyEffects(*camera, target);
-    }
+    for (Camera* camera : cameras)
+        DrawCamera(*camera, target, Screen::Size(), drawInto, camera == showsInterface ? drawWidgets : nullptr);
     drawInto(); // the last camera may have used a part of it
     m_interface.DrawBelow(std::numeric_limits<int>::max()); // without a camera of its own it covers everything
 }
@@ -388,11 +419,36 @@ void Renderer::State::ApplyEffects(const Camera& camera, const Shared<Texture>& 
 {
     for (ImageEffect* effect : EffectsOf(camera)) {
         const Shared<Texture> changed = m_targets.Take(target->Width(), target->Height());
-        Loop::Guarded("an image effect", [&] {
-            effect->Apply(target, changed);
-            Blit(changed, target);
-        });
+        Apply(*effect, Reduced(target, *effect), changed);
+        Blit(changed, target);
     }
+}
+
+void Renderer::State::Apply(ImageEffect& effect, const Shared<Texture>& source, const Shared<Texture>& target)
+{
+    bool isDone = false;
+    Loop::Guarded("an image effect", [&] {
+        effect.Apply(source, target);
+        isDone = true;
+    });
+    if (!isDone)
+        Blit(source, target);
+}
+
+Shared<Texture> Renderer::State::TakeReduced(const Vec2& size, int reduction)
+{
+    const glm::ivec2 sides = glm::max(glm::ivec2(size) / reduction, 1);
+    return m_targets.Take(sides.x, sides.y);
+}
+
+Shared<Texture> Renderer::State::Reduced(const Shared<Texture>& picture, ImageEffect& effect)
+{
+    const int reduction = effect.Reduction();
+    if (reduction == 1)
+        return picture;
+    const Shared<Texture> small = TakeReduced({picture->Width(), picture->Height()}, reduction);
+    Blit(picture, small);
+    return small;
 }
 
 bool ImageEffect::AreSupported() { return Renderer::Current(); }

@@ -66,6 +66,20 @@ struct WithoutRed : ImageEffect {
     }
 };
 
+struct Coarse : ImageEffect {
+    int m_width = 0;
+    bool m_fails = false;
+
+    int Reduction() override { return 4; }
+    void Apply(const Shared<Texture>& source, const Shared<Texture>& target) override
+    {
+        m_width = source->Width();
+        if (m_fails)
+            throw std::runtime_error("no shader");
+        Blit(source, target);
+    }
+};
+
 } // namespace
 
 TEST_CASE("widgets cover each other by depth, fade, are tinted and end at their panel's clip region")
@@ -240,6 +254,36 @@ TEST_CASE("a figure before a scene with effects keeps its colours, and has smoot
         }
         CHECK((mixed > 0) == (level > 0));
     }
+    Screen::SetQuality(2);
+}
+
+TEST_CASE("an effect gets no finer picture than it shows; one that fails leaves the scene as it was")
+{
+    DrawnStage stage;
+    SceneObject& scene = SceneObject::Create("scene");
+    scene.SetLayer(10);
+    DrawnStage::Shape(&scene, MeshShape::Quad, {0, 0, 20}, Vec3(100), kRed);
+    Camera& camera = SceneObject::Create("eye").Add<Camera>();
+    camera.m_layers = 1u << 10;
+    camera.m_order = -1;
+    Coarse& effect = camera.Object().Add<Coarse>();
+    for (const int level : {0, 3})
+        for (const ClearMode clear : {ClearMode::Color, ClearMode::Depth}) // With the second, others may have drawn before.
+            for (const bool fails : {false, true}) {
+                CAPTURE(level);
+                CAPTURE(clear);
+                CAPTURE(fails);
+                Screen::SetQuality(level);
+                camera.m_clear = clear;
+                effect.m_fails = fails;
+                stage.Frames(1);
+                glBindFramebuffer(GL_FRAMEBUFFER, 0);
+                Bytes shown;
+                ReadPixels(kWidth / 2, kHeight / 2, 1, 1, shown);
+                CHECK((shown[0] == 255 && shown[1] == 0));
+                CHECK(stage.Seen({{0, 0}}) == "r");
+                CHECK(effect.m_width == kWidth / 4);
+            }
     Screen::SetQuality(2);
 }
 

@@ -99,18 +99,18 @@ void PostEffectRenderer::Apply(const Shared<Texture>& source, const Shared<Textu
 
 // ---- GaussianBlurRenderer
 
+int GaussianBlurRenderer::Reduction() { return Mat() ? std::max(m_downSample, 1) : 1; }
+
 void GaussianBlurRenderer::Apply(const Shared<Texture>& source, const Shared<Texture>& target)
 {
     Material* material = Mat();
-    if (!material)
+    if (!material || m_iterations <= 0)
         return Blit(source, target);
-    const int divisor = std::max(m_downSample, 1);
-    const int width = std::max(source->Width() / divisor, 1), height = std::max(source->Height() / divisor, 1);
-    const Shared<Texture> first = TemporaryTarget(width, height), second = TemporaryTarget(width, height);
-    Blit(source, first);
+    const Shared<Texture> first = TemporaryTarget(source->Width(), source->Height()),
+                          second = TemporaryTarget(source->Width(), source->Height());
     for (int i = 0; i < m_iterations; ++i) {
         material->SetFloat("_BlurSpread", m_blurSpread * static_cast<float>(i) + 1);
-        Blit(first, second, material, 0);
+        Blit(i == 0 ? source : first, second, material, 0);
         Blit(second, first, material, 1);
     }
     Blit(first, target);

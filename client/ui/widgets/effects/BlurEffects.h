@@ -49,5 +49,6 @@ public:
     SETTINGS(m_downSample, m_iterations, m_blurSpread)
 
     std::string_view ShaderName() const override { return "Vazezov/Post Effect/Gaussian Blur"; }
+    int Reduction() override;
     void Apply(const Shared<Texture>& source, const Shared<Texture>& target) override;
 };

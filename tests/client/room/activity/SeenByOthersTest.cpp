@@ -50,6 +50,20 @@ struct OnBeach : InGame {
         Moves(resident, ERoomMoveType::ERoomMoveType_DriveCar);
         Wait(1);
     }
+    /// Brings a spirit that lends all skills, and returns its id.
+    std::string LeadBunny(World::Player& resident)
+    {
+        GameMsg_C2S_Sprite_ChangeCarried carry;
+        carry.m_strReplaceID = GetWorld().Get<World::Spirits>().Add(resident, kBunny).m_strID;
+        resident.Ask(carry);
+        return carry.m_strReplaceID;
+    }
+    static void UseSkill(World::Player& resident, eSpiritSkillType skill)
+    {
+        GameMsg_C2S_Sprite_UseStarSkill request;
+        request.m_nUsingStarSkill = static_cast<u8>(skill);
+        resident.Ask(request);
+    }
     static void Moves(World::Player& resident, ERoomMoveType type)
     {
         GameMsg_C2S_ChangeRoomMoveType move;
@@ -247,6 +261,12 @@ TEST_CASE("whoever comes later sees a player swim who floats at the surface")
     OnBeach game;
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     World::Player& late = game.Resident(1);
+    SUBCASE("as she is") {}
+    SUBCASE("in the clothes of her spirit")
+    {
+        game.LeadBunny(late);
+        OnBeach::UseSkill(late, eSpiritSkillType::Zoarium);
+    }
     rooms.Leave(late);
     rooms.Join(game.m_server, late, Vec3(-1.8f, -1.2f, -20));
     game.Wait(4);
@@ -270,29 +290,23 @@ TEST_CASE("the others see a skill end whose spirit has got a new name meanwhile"
 {
     OnBeach game;
     World::Player& resident = game.Resident(0);
-    const auto use = [&](eSpiritSkillType skill) {
-        GameMsg_C2S_Sprite_UseStarSkill request;
-        request.m_nUsingStarSkill = static_cast<u8>(skill);
-        resident.Ask(request);
-        game.Wait(4);
-    };
-    GameMsg_C2S_Sprite_ChangeCarried carry;
-    GameMsg_C2S_Sprite_ChangeName name;
-    name.m_strSpriteID = carry.m_strReplaceID = game.GetWorld().Get<World::Spirits>().Add(resident, kBunny).m_strID;
-    name.m_strName = "Hazel";
-    resident.Ask(carry);
-    game.Wait(2);
     const auto clothes = [&] {
         std::set<u32> items;
         for (const auto& [slot, item] : game.m_guest.player->OriginCostumeDic())
             items.insert(item);
         return items;
     };
+    GameMsg_C2S_Sprite_ChangeName name;
+    name.m_strSpriteID = game.LeadBunny(resident);
+    name.m_strName = "Hazel";
+    game.Wait(2);
     const std::set<u32> own = clothes();
-    use(eSpiritSkillType::Zoarium);
+    OnBeach::UseSkill(resident, eSpiritSkillType::Zoarium);
+    game.Wait(4);
     REQUIRE(clothes() != own);
     resident.Ask(name);
-    use(eSpiritSkillType::None);
+    OnBeach::UseSkill(resident, eSpiritSkillType::None);
+    game.Wait(4);
     CHECK(clothes() == own);
 }
 
