@@ -51,7 +51,9 @@ void UI_VipPrivilegeWidget::Reset(u32 level)
 
 void UI_VipPrivilegeWidget::Reset()
 {
-    const Item_t_vip& row = *SelectedLevelInfo();
+    static const Item_t_vip kNothing;
+    const Row<Item_t_vip> known = SelectedLevelInfo();
+    const Item_t_vip& row = known ? *known : kNothing;
     const auto title = [&](UILabel& label, std::string_view key) {
         label.SetText(Format(Localization::Get(key), SelectedLevel()));
     };
@@ -133,8 +135,8 @@ void UI_VipPrivilegeWidget::ClaimLevelUpReward()
         std::vector<u8>& taken = ClientVIP::Singleton().VIPInfo()->m_listRecord;
         if (std::ranges::count(taken, level) == 0)
             taken.push_back(level);
-        const Row<Item_t_vip> row = Config_t_vip::Singleton().GetConfig(level);
-        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(row->f_VIPRewardM, row->f_VIPRewardF)));
+        if (const Row<Item_t_vip> row = Config_t_vip::Singleton().GetConfig(level))
+            UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(row->f_VIPRewardM, row->f_VIPRewardF)));
         Reset();
     };
     const Callback<u32> onRefused = [](u32) { TellKey("未知原因，领取失败。", Tell::Tip); };
