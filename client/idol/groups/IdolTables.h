@@ -21,9 +21,18 @@ struct Item_t_idollevel {
     u32 f_AddedAttribute_Musicality{}; // gained with this level
     u32 f_AddedAttribute_Rhythm{}, f_AddedAttribute_Skill{}, f_AddedAttribute_Body{}, f_IdolEnergy_BuyCount{};
     Cell f_IdolEnergy_BuyPrice; // a reward text; its first entry is the price
+
+    const TableText::RewardItem& EnergyPrice() const
+    {
+        return m_price.FirstOf(f_IdolEnergy_BuyPrice, "t_idollevel", f_IdolLevel);
+    }
+
     FIELDS(f_IdolLevel, f_IdolExp, f_Attribute_Musicality, f_Attribute_Rhythm, f_Attribute_Skill, f_Attribute_Body,
         f_AddedAttribute_Musicality, f_AddedAttribute_Rhythm, f_AddedAttribute_Skill, f_AddedAttribute_Body,
         f_IdolEnergy_BuyCount, f_IdolEnergy_BuyPrice)
+
+private:
+    RewardCell m_price;
 };
 struct Config_t_idollevel : ConfigTable<Config_t_idollevel, &Item_t_idollevel::f_IdolLevel, KeyHolder::FirstRow> {
     static constexpr std::string_view kName = "t_idollevel";

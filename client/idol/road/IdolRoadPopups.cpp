@@ -222,9 +222,9 @@ void UI_IdolRoad_BuyEnergyWnd::RefreshUI()
 {
     if (!m_idolLevelConfig)
         return;
-    m_buyMaxCount = m_idolLevelConfig->f_IdolEnergy_BuyCount;
+    m_reward = m_idolLevelConfig->EnergyPrice();
+    m_buyMaxCount = m_reward.ItemID == 0 ? 0 : m_idolLevelConfig->f_IdolEnergy_BuyCount; // Nothing is sold without a price.
     const u32 left = m_buyMaxCount - std::min(m_buyMaxCount, ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum);
-    m_reward = TableText::ParseReward(m_idolLevelConfig->f_IdolEnergy_BuyPrice);
     TopTipLabel->SetText(Format(
         Localization::Get("[000000]我的偶像等级：[ff0000]{0}级[-]\n\n今日还可购买：[ff0000]{1}次[-][-]"), IdolLevel(), left));
     m_count.Set(1, static_cast<int>(std::min<u32>(left, UINT8_MAX)), m_count.Value());

@@ -1,5 +1,6 @@
 #include "client/items/outfits/ClothSlot.h"
 
+#include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ItemKinds.h"
 
@@ -10,7 +11,10 @@ std::optional<ItemCloth_3rdType> SlotOfItem(u32 itemId)
     const auto isOf = [&](Item_1stType type) { return item->f_Type1 == static_cast<u16>(type); };
     if (!item || !(isOf(Item_1stType::Equip) || isOf(Item_1stType::BabyEquip)))
         return std::nullopt;
-    return static_cast<ItemCloth_3rdType>(item->f_Type2);
+    const auto slot = static_cast<ItemCloth_3rdType>(item->f_Type2);
+    if (slot == ItemCloth_3rdType::Vehicle && !Config_t_equip::Singleton().GetConfig(itemId))
+        return std::nullopt; // Only that row says how one sits on it.
+    return slot;
 }
 
 bool IsMount(u32 itemId) { return SlotOfItem(itemId) == ItemCloth_3rdType::Vehicle; }

@@ -1,5 +1,6 @@
 #include "client/pets/fishing/ClientFish.h"
 
+#include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -124,7 +125,7 @@ u32 ClientFish::AquariumCapCount() const
 {
     std::vector<u32> held;
     for (const Row<Item_t_fishing_handbook>& fish : Config_t_fishing_handbook::Singleton().AllFishingHandBook())
-        if (ClientItem::Singleton().GetItemAllCount(fish->f_FishID) > 0)
+        if (ClientItem::Singleton().GetItemAllCount(fish->f_FishID) > 0 && Config_t_item::Singleton().GetConfig(fish->f_FishID))
             held.push_back(fish->f_FishID);
     return held;
 }

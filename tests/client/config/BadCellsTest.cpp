@@ -220,6 +220,18 @@ TEST_CASE("no cell at all costs a window" * doctest::skip()) // It takes about t
             Expect({cell, first}, Windows());
 }
 
+TEST_CASE("things whose rows are missing cost no window")
+{
+    for (const std::string_view table : {"t_item", "t_equip"}) {
+        const auto withOneRow = [&](std::string_view name, std::string_view text) {
+            const std::size_t secondRow = text.find('\n', text.find('\n') + 1);
+            return std::string(name == table ? text.substr(0, secondRow) : text);
+        };
+        for (const Fault& fault : Play(withOneRow, Windows()))
+            FAIL_CHECK(Format("with one row in {0}, {1} fails: {2}", table, fault.m_place, fault.m_error));
+    }
+}
+
 TEST_CASE("a row that is missing gives its place to no other")
 {
     const struct {

@@ -180,10 +180,10 @@ void UI_Aquarium_FishHourse::PutIntoWater()
 void UI_Aquarium_FishHourse::FishReUse(u32 fish)
 {
     const Row<Item_t_aquarium_recycle> row = Config_t_aquarium_recycle::Singleton().GetConfig(fish);
-    if (!row)
-        return;
     const Config_t_item& items = Config_t_item::Singleton();
-    const Row<Item_t_item> reward = items.GetConfig(row->GetRecycleItem().ItemID);
+    const Row<Item_t_item> reward = row ? items.GetConfig(row->GetRecycleItem().ItemID) : Row<Item_t_item>();
+    if (!reward)
+        return;
     m_chosen = fish;
     m_Mode_ReUse->SetActive(true);
     m_fishIcon.Show(*m_ReUseTex_Fish, ItemPicture(items.GetConfig(fish)));

@@ -19,7 +19,7 @@ COMPONENT(UI_Cell_PresentFrag)
 {
     std::vector<Piece> held;
     for (const Item_t_world_jigsaw_piece& row : Config_t_world_jigsaw_piece::Singleton().Array)
-        if (CountOf(&row) > 0)
+        if (CountOf(&row) > 0 && Config_t_item::Singleton().GetConfig(row.f_RelationItemID))
             held.emplace_back(&row);
     return held;
 }
@@ -28,8 +28,6 @@ void FragmentCell::Reset(Piece row)
 {
     m_configFrag = row;
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(row->f_RelationItemID);
-    if (!item)
-        throw std::out_of_range(Format("item config is null, id: {0}", row->f_RelationItemID));
     m_labelName->SetText(item->f_Name());
     m_labelCount->SetText(Format("X{0}", ItemCount()));
     m_asset.Show(*m_textureIcon, ItemPicture(item));

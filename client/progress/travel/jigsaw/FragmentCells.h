@@ -17,7 +17,7 @@ class FragmentCell : public UI_BaseWidget {
 public:
     using Piece = Row<Item_t_world_jigsaw_piece>;
 
-    /// Returns the pieces that the bag holds, in the order of their table.
+    /// Returns the pieces that the bag holds, in the order of their table. Those without a row in t_item are left out.
     static std::vector<Piece> Held();
     static u32 CountOf(Piece piece);
 
