@@ -18,8 +18,8 @@ struct CallState {
     double m_begin = 0; // of the innermost call, on the processor's clock; 0 until it has taken a while
 };
 
-// The clock is looked at after so much of either, which takes about a millisecond.
-constexpr int kSteps = 100'000; // of the script
+// The clock is looked at after so much of either.
+constexpr int kSteps = 1000; // of the script; each can be a call into the library that takes milliseconds
 constexpr i64 kBytes = 4 << 20; // that it has asked for
 
 constexpr i64 kMegabyte = 1 << 20;

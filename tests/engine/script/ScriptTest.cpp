@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include <doctest/doctest.h>
 
 #include "tests/Game.h"
@@ -188,6 +190,15 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
     scripts.Run("hotfix(N .. 'Load', function() wait() while true do end end)");
     scripts.m_bag.GetLife().Run(scripts.m_bag.Load("a", 1));
     CHECK(scripts.m_game.Until([&] { return scripts.m_game.Logged("this took longer"); }, 3));
+}
+
+TEST_CASE("slow steps do not put off the end of a call that takes too long")
+{
+    Scripts scripts;
+    scripts.m_script.SetLongestCall(0.05);
+    const std::clock_t begin = std::clock();
+    CHECK_THROWS_AS(scripts.Run("local a, b = ('x'):rep(10 << 20), ('x'):rep(10 << 20) while a == b do end"), ScriptError);
+    CHECK((std::clock() - begin) / CLOCKS_PER_SEC < 8);
 }
 
 TEST_CASE("a script that takes too much memory ends with its name and line, and the others go on")

@@ -4,6 +4,7 @@
 #include "client/pets/aquarium/AquariumCtrl.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -151,6 +152,21 @@ TEST_CASE("a fish gives its gift, and one that is held can be removed")
     game.Frames(2);
     CHECK(std::ranges::count_if(tank.AllFish(), [](const auto& fish) { return static_cast<bool>(fish); }) ==
           static_cast<std::ptrdiff_t>(count) - 1);
+}
+
+TEST_CASE("the aquarium's log asks for all its visitors at once, and can be read meanwhile")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_aquarium);
+    game.SlowDown({0.5, 0.5});
+    const auto asked = [&] { return game.Sent<GameMsg_C2S_GetPlayerInfo>().size(); };
+    const std::size_t before = asked();
+    game.Touch("ui_aquarium/m_Btn_Data");
+    game.Until("the log", [] { return InGame::Sees("ui_aquarium_data"); });
+    game.Frames(2);
+    CHECK(asked() > before + 1);
+    CHECK_FALSE(game.Sees(InGame::kWaitMask));
+    game.Read("Mochi");
 }
 
 TEST_CASE("the next player on the same device has an aquarium of his own")

@@ -9,6 +9,7 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
+#include "world/tour/places/WaitingRoom.h"
 #include "world/tour/windows/BagSteps.h"
 
 namespace {
@@ -81,6 +82,19 @@ TEST_CASE("a wish takes a free turn first, then coins, and offers to buy those t
     game.UntilShown(UIFlag::ui_confirm_buy_coin);
     CHECK(game.TextOf("ui_confirm_buy_coin/m_inputCount") == "10");
     CHECK(game.Sent<GameMsg_C2S_WishingWellCall>().size() == 2);
+}
+
+TEST_CASE("the names of those who stand in the room do not float over the well")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    const auto isOnScreen = [&] {
+        const Vec2 place = game.PlaceOf(*game.Seek("lbl_Name"));
+        return place.x > 0 && place.x < InGame::kScreen.x;
+    };
+    CHECK(isOnScreen());
+    game.Open(UIFlag::ui_wishingwell);
+    CHECK_FALSE(isOnScreen());
 }
 
 TEST_CASE("a flick throws the coin, and the light plays before the gifts show")

@@ -79,6 +79,8 @@ TEST_CASE("A locked room asks for its password, and after a wrong one it asks ag
         game.Touch("m_UIRoomPwd/m_ConfirmBtn");
     };
     game.Touch("ui_select_room/Room3/m_RoomBg");
+    game.Find("m_UIRoomPwd/m_InputPwd");
+    CHECK_FALSE(game.Sees(InGame::kTip)); // It would cover the question.
     knock("4321");
     game.ReadKey("EEnterRoomRes_IncorrectPassword");
     knock("1234");
@@ -150,6 +152,8 @@ TEST_CASE("A quick join without a free room leads to a new room with the chosen 
     OpenLobby(game);
     game.RefuseNext<GameMsg_C2S_QuickEnterRoom>(static_cast<u32>(EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom));
     game.Touch("ui_select_room/m_QuickJoin");
+    game.Find("ui_create_room/m_RoomName");
+    CHECK_FALSE(game.Sees(InGame::kTip)); // The window for a new room is the answer.
     game.Type("ui_create_room/m_RoomName", "");
     game.Touch("ui_create_room/m_MakeSureBtn");
     game.ReadKey("房间名不能为空");

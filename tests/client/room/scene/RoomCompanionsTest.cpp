@@ -11,11 +11,12 @@
 #include "engine/scene/BoxCollider.h"
 #include "tests/InGame.h"
 #include "tests/client/room/activity/Actors.h"
+#include "world/data/DataServer.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
 
-constexpr u32 kFoxSpirit = 103, kFoxMount = 22003, kFoxDress = 58001;
+constexpr u32 kDragon = 703, kFoxSpirit = 103, kFoxMount = 22003, kFoxDress = 58001;
 
 bool SceneShows(const SceneObject& root, std::string_view name)
 {
@@ -96,6 +97,23 @@ TEST_CASE("another player's spirit changes its skill behind a mask, and the play
     rooms.Leave(game.Resident(0));
     game.Wait(2.5);
     CHECK_FALSE(SceneShows(scene.RoomRoot(), "SpiritFX_Mask_Big"));
+}
+
+TEST_CASE("nobody vanishes for a spirit whose model is missing")
+{
+    InGame game("rich");
+    game.GetWorld().Data().SetInterceptor([](const World::WebRequest& request) {
+        const bool isSpirit = request.m_path.find("/model/spirit/") != std::string::npos;
+        return isSpirit ? std::optional(World::WebAnswer{"", 404}) : std::nullopt;
+    });
+    game.GetWorld().Get<World::Rooms>().m_describers.push_back([](World::Player&, RoomPlayerInfo& info) {
+        info.m_nSpriteTypeID = kDragon;
+        info.m_nUsingStarSkill = static_cast<u8>(eSpiritSkillType::Avatar);
+    });
+    World::HostRoom(game, 1);
+    game.Wait(4);
+    const SceneObject& body = World::UntilInRoom(game).GetRoomPlayer(game.Resident(0).Id())->Body();
+    CHECK(std::ranges::all_of(body.Children(), &SceneObject::ActiveSelf));
 }
 
 TEST_CASE("the own spirit's change of skill blocks input while it lasts, and a spirit of one star has none")

@@ -88,6 +88,25 @@ TEST_CASE("a held button gives as many presents as it has counted, and the highe
     CHECK(family.MaxKinshipValue == before + 50 * count);
 }
 
+TEST_CASE("a finger that slides off the button gives no presents, however many it has counted")
+{
+    const std::string give = "ui_family_present/m_grid/0/btnUsed", kinship = "ui_family_present/lblKinship";
+    InGame game("rich");
+    OpenOwnFamily(game);
+    game.Touch("memberArray1/btnAddKinship");
+    const Vec2 place = game.PlaceOf(game.Find(give));
+    const std::string before = game.TextOf(kinship);
+    game.Press(place);
+    game.Wait(2);
+    CHECK(game.TextOf(kinship) != before);
+    game.Move(place - Vec2(0, 250));
+    game.Frames(1);
+    game.Release(place - Vec2(0, 250));
+    game.Frames(3);
+    CHECK(game.Sent<GameMsg_C2S_SendFamilyMemberKinshipGift>().empty());
+    CHECK(game.TextOf(kinship) == before);
+}
+
 TEST_CASE("an invitation waits once for each inviter, and a failed reply leaves the known family alone")
 {
     InGame game("new");

@@ -180,6 +180,7 @@ TEST_CASE("a half-written announcement or declaration outlasts changes of the gr
     game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{tab}});
     game.Type(input, "Tonight we");
     Messenger::Broadcast(*change);
+    CHECK_FALSE(game.Sees(InGame::kWaitMask)); // The writer can go on.
     game.Frames(2);
     CHECK(game.TextOf(input) == "Tonight we");
 }
