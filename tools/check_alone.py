@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Compiles files by themselves, because the joined build hides a missing include.
 
-check_alone.py BUILD          those that the latest commit, the commits of the day before it and uncommitted work have changed
+check_alone.py BUILD          those that uncommitted work and the commits of the latest twelve hours have changed
 check_alone.py BUILD --all    all of them: about 40 processor-minutes
 check_alone.py BUILD TEXT     those whose path contains the text
 """
@@ -15,7 +15,7 @@ import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
 AREAS = ("engine", "client", "world", "tests", "bench")
-DAY = 24 * 60 * 60
+LATELY = 12 * 60 * 60  # Seconds.
 
 
 def git(*arguments):
@@ -34,7 +34,7 @@ def choose(files, wanted):
     if wanted:
         return [file for file in files if wanted in file]
     latest = int(git("log", "-1", "--format=%ct")[0])
-    changed = {*git("log", f"--since=@{latest - DAY}", "--name-only", "--format="), *git("diff", "HEAD", "--name-only"),
+    changed = {*git("log", f"--since=@{latest - LATELY}", "--name-only", "--format="), *git("diff", "HEAD", "--name-only"),
                *git("ls-files", "--others", "--exclude-standard")}
     return [file for file in files if file in changed]
 

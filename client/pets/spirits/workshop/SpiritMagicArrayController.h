@@ -3,6 +3,10 @@
 #include "client/player/preview/models/ModelView.h"
 #include "client/ui/bricks/EffectSlot.h"
 
+namespace engine {
+class UITexture;
+}
+
 /// The stage of the magic array: a dais with a place for each slot. It stands far from every scene, and a camera of its own shows
 /// it.
 class SpiritMagicArrayController : public Owner {

@@ -6,6 +6,7 @@
 
 #include "client/core/events/QVGameEvent.h"
 #include "client/items/rewards/ItemRewardQueue.h"
+#include "client/protocol/SharedRecords.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/ScriptWindow.h"
