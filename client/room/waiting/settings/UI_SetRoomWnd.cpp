@@ -59,6 +59,7 @@ void UI_SetRoomWnd::RegisterMessage()
 void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    SetReadyShow(false);
     ClientRoom& rooms = ClientRoom::Singleton();
     const ClientRoomInfo& room = rooms.CurrRoomInfo();
     ClientMusicPlayer& music = ClientMusicPlayer::Singleton();
@@ -80,7 +81,6 @@ void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
     m_ShowSortLabel->SetText(rooms.sortName.empty() ? Localization::Get("Music_Sort_Default") : rooms.sortName);
     SetRoomProperty();
 
-    SetReadyShow(false);
     m_asset = New<WidgetAssetItem>(UIFlag::ui_waite_room, "ui_cell_songrow");
     m_asset->Load(m_shown([this] { SetReadyShow(true); }));
 }
