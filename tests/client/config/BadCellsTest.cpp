@@ -31,8 +31,8 @@ namespace {
 
 using Modules::UI::UIManager;
 
-/// Every row of every table has one bad cell: the first row in one column, the next row in the next. A row whose key would have
-/// its turn is missing, unless it is the only one. So two or three sorts of damage reach most columns, while each window still
+/// Every row of every table has one bad cell: the first row in one column, the next row in the next. A row whose key has its
+/// turn is missing, unless it is the only one. So two or three sorts of damage reach most columns, while each window still
 /// finds rows to show.
 struct Damage {
     std::string_view m_cell; // It stands in place of the right one.
@@ -75,7 +75,7 @@ std::string Damaged(std::string_view name, std::string_view text, const Damage& 
         if (std::ranges::any_of(columns, isChosen)) {
             if (turn == 0 && lines.size() > 2)
                 continue;
-            cells[turn] = turn == 0 ? cells[0] : damage.m_cell;
+            cells[turn] = damage.m_cell;
         }
         for (std::size_t i = 0; i < cells.size(); ++i)
             damaged.append(i == 0 ? "\n" : "\t").append(cells[i]);
@@ -264,6 +264,23 @@ TEST_CASE("a name that a layout lacks costs no more than its window")
     for (const Fault& fault : Play(asBefore, Windows(), withoutNames))
         if (!fault.m_error.starts_with("unhandled: ")) // The log may say what is missing.
             FAIL_CHECK(Format("{0} fails: {1}", fault.m_place, fault.m_error));
+}
+
+TEST_CASE("a round begins against a boss whose row is missing, and the aquarium opens when no row has the key of its constants")
+{
+    const auto without = [](std::string_view name, std::string_view text) {
+        return name == "t_star_sign_boss" || name == "t_aquarium_constant" ? Replace(text, "\n1\t", "\n999\t")
+                                                                           : std::string(text);
+    };
+    const Errand errands[] = {{"the aquarium", [](World::Tour& tour) { tour.Open(UIFlag::ui_aquarium_extend); }},
+        {"the round", [](World::Tour& tour) {
+             World::HostRoom(tour);
+             World::DanceAgainstBoss(tour, 1);
+             World::StartRound(tour, eDanceGameMode::Bubble);
+             World::UntilSongTime(tour, 2);
+         }}};
+    for (const Fault& fault : Play(without, errands))
+        FAIL_CHECK(Format("{0} fails: {1}", fault.m_place, fault.m_error));
 }
 
 TEST_CASE("a row that is missing gives its place to no other")
