@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/Named.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomSongs.h"
@@ -170,7 +171,7 @@ void UI_ReverseKey_Popups::Open()
     popupsPanel->SetActive(true);
     m_ListObj.Show(kMostReverseKeys, [this](SceneObject& option, int index) {
         option.GetBelow<UILabel>()->SetText(ReverseKeysText(index + 1));
-        option.Child("m_Select")->SetActive(index + 1 == m_nowSelect);
+        Named(option, "m_Select").SetActive(index + 1 == m_nowSelect);
         OnClick(option, m_life([this, index] { Choose(static_cast<u8>(index + 1)); }));
     });
     m_opened.End();

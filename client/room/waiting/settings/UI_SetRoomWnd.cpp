@@ -60,6 +60,7 @@ void UI_SetRoomWnd::RegisterMessage()
 void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    SetReadyShow(false);
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     ClientMusicPlayer& music = ClientMusicPlayer::Singleton();
     const Ref<AudioSource> background = AudioManager::GetAudioSource(eAudioChannel::BGM);
@@ -79,7 +80,6 @@ void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
     m_ShowSortLabel->SetText(RoomSongs::Singleton().sortName());
     SetRoomProperty();
 
-    SetReadyShow(false);
     m_asset = New<WidgetAssetItem>(UIFlag::ui_waite_room, "ui_cell_songrow");
     m_asset->Load(m_shown([this] { SetReadyShow(true); }));
 }
