@@ -6,6 +6,7 @@
 #include "client/core/scene/Named.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/Localization.h"
 
@@ -131,19 +132,20 @@ void GameLevelCtrl::SetLevel(int tab)
 
 void SortPanelCtrl::Start()
 {
-    const auto offer = [this](Ref<UILabel> label, std::string_view key, MusicSortType type) {
+    const auto offer = [this](Ref<UILabel> label, MusicSortType type) {
+        const std::string_view key = RoomSongs::SortKey(type);
         label->SetKey(key);
         OnClick(label->Object(), m_life([this, key, type] {
             selectedWayCallback(Localization::Get(key), type);
             Object().SetActive(false);
         }));
     };
-    offer(SortDefaultLabel, "Music_Sort_Default", MusicSortType::Default);
-    offer(SortSingerLabel, "Music_Sort_Singer", MusicSortType::Singer);
-    offer(SortBPMUpLabel, "Music_Sort_BPMUp", MusicSortType::BMPUp);
-    offer(SortBPMDownLabel, "Music_Sort_BPMDown", MusicSortType::BMPDown);
-    offer(SortStarUpLabel, "Music_Sort_StarUp", MusicSortType::StarUp);
-    offer(SortStarDownLabel, "Music_Sort_StarDown", MusicSortType::StarDown);
+    offer(SortDefaultLabel, MusicSortType::Default);
+    offer(SortSingerLabel, MusicSortType::Singer);
+    offer(SortBPMUpLabel, MusicSortType::BMPUp);
+    offer(SortBPMDownLabel, MusicSortType::BMPDown);
+    offer(SortStarUpLabel, MusicSortType::StarUp);
+    offer(SortStarDownLabel, MusicSortType::StarDown);
 }
 
 void SortPanelCtrl::Show() { Object().SetActive(!Object().ActiveSelf()); }
