@@ -1,8 +1,10 @@
 #!/usr/bin/python3
-"""list_names.py BUILD_FOLDER [WORD]: lists the names in the client that others rely on, all of them or those with WORD. What
-scripts know is in the build folder; the names in layouts, scenes and settings are read from the sources."""
+"""list_names.py [--scripts] BUILD_FOLDER [WORD]: lists the names in the client that others rely on, all of them or those with
+WORD. What scripts know is in the build folder; the names in layouts, scenes and settings are read from the sources, and left out
+with --scripts."""
 import pathlib
 import re
+import signal
 import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
@@ -28,18 +30,26 @@ def names_in(text):
 def shortened(name, word):
     """Where only entries of a list have the word, such as some values of an enumeration, the others are left out."""
     head, has, entries = name.partition(" has ")
-    if word.lower() in head.lower():
+    if word.lower() in (head + has).lower():
         return name
     return head + has + ", ".join(entry for entry in entries.split(", ") if word.lower() in entry.lower())
 
 
-def main(build, word=""):
+def main(build, word="", only_scripts=False):
     names = set((pathlib.Path(build) / "script_names.txt").read_text().splitlines())
-    for path in [*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")]:
-        names.update(names_in(path.read_text()))
+    if not only_scripts:
+        for path in [*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")]:
+            names.update(names_in(path.read_text()))
     found = [shortened(name, word) for name in sorted(names) if word.lower() in name.lower()]
-    print("\n".join(found) if found else f"Nobody else relies on a name with '{word}', as far as the sources tell.")
+    if found:
+        print("\n".join(found))
+    elif only_scripts:
+        sys.exit(f"Scripts know nothing with '{word}' in its name.")
+    else:
+        print(f"Nobody else relies on a name with '{word}', as far as the sources tell.")
 
 
 if __name__ == "__main__":
-    main(*sys.argv[1:])
+    signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # a reader such as head may want no more lines
+    only_scripts = sys.argv[1] == "--scripts"
+    main(*sys.argv[1 + only_scripts:], only_scripts=only_scripts)

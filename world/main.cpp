@@ -1,5 +1,6 @@
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
 #include <thread>
 
 #include "client/config/TableSource.h"
@@ -10,11 +11,15 @@
 #include "world/data/UpdateSite.h"
 #include "world/net/GameServer.h"
 
-// The demo world as a program of its own: demoworld CONTENT FOLDER [STATE]. It writes the client's package files into the
-// folder, prints a line that begins with "ready", and runs until it gets a signal.
-// demoworld --check CONTENT prints what the game could not use of the tables and songs there.
+// The demo world as a program of its own. It prints a line that begins with "ready", and runs until it gets a signal.
 
 namespace {
+
+constexpr const char* kUsage = R"(demoworld CONTENT FOLDER [STATE]
+    serves the content; FOLDER gets the client's package files, and the file STATE keeps the accounts
+demoworld --check CONTENT
+    prints what the game could not use of the tables and songs there
+)";
 
 volatile std::sig_atomic_t s_isEnding = 0;
 
@@ -23,11 +28,17 @@ volatile std::sig_atomic_t s_isEnding = 0;
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [STATE]\n       %s --check CONTENT\n", arguments[0], arguments[0]);
+        std::fputs(kUsage, stderr);
         return 2;
     }
-    if (std::string_view(arguments[1]) == "--check") {
-        for (const std::string& fault : World::FaultsOfContent(arguments[2]))
+    const bool isCheck = std::string_view(arguments[1]) == "--check";
+    const std::string content = arguments[isCheck ? 2 : 1];
+    if (!std::filesystem::is_directory(content + "/config")) {
+        std::fprintf(stderr, "'%s' is no content folder: it has no tables in config/.\n", content.c_str());
+        return 1;
+    }
+    if (isCheck) {
+        for (const std::string& fault : World::FaultsOfContent(content))
             std::puts(fault.c_str());
         return 0;
     }
@@ -36,8 +47,8 @@ int main(int count, char** arguments)
     try {
         CTrace::Singleton().SetLevel(ETracerLevel::MAX);
         // Some operations of a table look into other tables through their singletons, which no client fills here.
-        const config::TableSource tables(World::TableTexts(arguments[1]));
-        World::DemoWorld world({.m_content = arguments[1], .m_state = count > 3 ? arguments[3] : ""});
+        const config::TableSource tables(World::TableTexts(content));
+        World::DemoWorld world({.m_content = content, .m_state = count > 3 ? arguments[3] : ""});
         world.Site().PublishNotice();
         world.WritePackage(arguments[2]);
         std::printf("ready: game port %d, data %s\n", world.Game().Port(), world.Data().Url().c_str());

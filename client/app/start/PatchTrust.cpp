@@ -40,13 +40,18 @@ struct Trust : CSingleton<Trust> {
 
     std::optional<std::string> Admit(std::string_view kind, std::string_view text, u64 version, std::string_view signature) const
     {
-        if (m_key.empty() || !IsSignedBy(m_key, text, Trim(signature)))
-            return Format("the rule 'signed' in {0} wants https or a valid signature", kSetting);
+        if (Trim(m_key).empty())
+            return "it came without https, and this client has no key to check a signature";
+        if (Trim(signature).empty())
+            return "it came without https, and no signature lies beside it";
+        if (!IsSignedBy(m_key, text, Trim(signature)))
+            return "it was changed after it was signed, or signed with another key";
         // Each server counts its own versions, and has its own key.
         const std::string preference = Format("newest_{0}_{1}", kind, Sha256Hex(Trim(m_key)).substr(0, 16));
         const u64 newest = ParseOrZero<u64>(Preferences::GetString(preference));
         if (version < newest)
-            return Format("its version is {0}, and version {1} has been used here before", version, newest);
+            return Format("it has {0}, and version {1} has been used here before",
+                version > 0 ? Format("version {0}", version) : "no version", newest);
         if (version > newest)
             Preferences::SetString(preference, ToText(version));
         return std::nullopt;

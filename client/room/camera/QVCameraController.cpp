@@ -49,7 +49,7 @@ float RoomBehind(const Vec3& centre, const Vec2& angles, float wanted, u32 layer
 /// degrees it has to rise, and 0 where that is of little use.
 float LiftOver(const Vec3& centre, const Vec2& angles, float wanted)
 {
-    constexpr float kEnough = 3, kLittle = 2, kWorthMoving = 0.3f, kStep = 5;
+    constexpr float kEnough = 2.3f, kLittle = 1.4f, kWorthMoving = 0.3f, kStep = 5;
     constexpr float kLowest = QVCameraController::MinAngleY, kHighest = QVCameraController::MaxAngleY;
     float most = 0, lift = 0;
     for (float way = 0; way <= kHighest - kLowest; way += kStep)

@@ -22,7 +22,7 @@ def floor(x, z):
 
 @prop
 def bookcase(color):
-    obstacle((2.1, 2.6, .5))
+    obstacle((2.1, 3.3, .5))
     prism(arch(2.1, 3.3), .1, (0, 0, -.2), "#54388c")
     for side in (-1, 1):
         box((.1, 2.25, .45), (side * 1.02, 0, 0), CREAM)

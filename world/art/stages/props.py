@@ -207,7 +207,7 @@ def table(color=CREAM):
 
 @prop
 def street_lamp(color=WARM_LIGHT, post="#4a4478"):
-    obstacle((.25, 2, .25))
+    obstacle((.25, 3.2, .25))
     lathe([(.16, 0), (.12, .4), (.05, .55), (.04, 2.7), (.14, 2.78)], (0, 0, 0), post, 7)
     ball(.22, (0, 2.98, 0), mix(color, "white", .5), glow=True)
     if current().mood.night:

@@ -144,11 +144,11 @@ TEST_CASE("the login comes whatever becomes of the patch, and none runs without 
         World::WebAnswer m_trouble;
         const char* m_line;
     };
-    const char* const refused = "Get first lua patch failed, error: the rule 'signed' in Config/patch_trust";
     const Case cases[] = {
         {"ran = 'yes'", kPatch, {.m_status = 404}, "Get first lua patch failed, error: HTTP status 404"},
-        {"ran = 'yes'", kPatch + ".sig", {.m_status = 404}, refused},
-        {"ran = nil", kPatch, {"ran = 'yes'"}, refused}, // changed on its way
+        {"ran = 'yes'", kPatch + ".sig", {.m_status = 404},
+            "Get first lua patch failed, error: it came without https, and no signature"},
+        {"ran = nil", kPatch, {"ran = 'yes'"}, "Get first lua patch failed, error: it was changed"},
         {"require 'Main' ran = 'yes'", "/none", {}, "First patch has error: "},
     };
     for (const Case& c : cases) {
@@ -198,7 +198,7 @@ TEST_CASE("a catalog that is missing, or not the one that was signed, keeps the 
 
     client.m_world.Data().Trouble(kCatalog, {World::ContentCatalog(::DemoWorld::Folder()) + " "});
     client.Touch("Camera/m_btnConfirm");
-    CHECK(client.StartBox().find("valid signature") != std::string::npos);
+    CHECK(client.StartBox().find("changed after it was signed") != std::string::npos);
     CHECK(Assets::Locations("lua@main.lua").empty());
     CHECK(client.Director() == "InitGame");
 
