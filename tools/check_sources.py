@@ -31,6 +31,8 @@ RULES = [
     (r"engine/", r'#include "(client|world|tests)/', "the engine knows nothing of the game"),
     (r"client/", r'#include "(world|tests)/', "the client knows nothing of the demo world"),
     (r"client/(?!ui/|app/messages/)", r"\bShowMsg(Wait|EmptyMask)\(", "a feature holds a token of ui/requests/Masks.h instead"),
+    (r"client/", r"\b(Child|FindBelow)\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\)->|(?<=[(=,{ ])\*[\w.>()-]*[.>](Child|FindBelow)\(",
+     "a layout or model may lack the part: Named says so, and null would end the client"),
     (r"client/(?!core/).*\.cpp", r"constexpr Event<", "an event is declared in a header, where the build finds it for scripts"),
 ]
 

@@ -108,6 +108,7 @@ DemoWorld::DemoWorld(Options options)
     Game().On<GameMsg_C2S_Logout>(m_life([this](Session& session, const GameMsg_C2S_Logout&) { OnClosed(session); }));
     Game().On<GameMsg_HeartBeatResponse>({});
     Game().OnLeave.Add({this, &DemoWorld::OnClosed});
+    Game().m_keeps = [this](const Session& session) { return PlayerOf(session) != nullptr; };
     Game().OnUnanswered.Add([](u16 id) { Log::Error("unanswered: {0} ({1})", static_cast<GameMsgType>(id), id); });
 
     for (const auto& [name, make] : AreaKind::All())

@@ -1,3 +1,4 @@
+#include <chrono>
 #include <cstdlib>
 #include <ctime>
 #include <limits>
@@ -16,11 +17,10 @@ namespace {
 struct CallState {
     Life m_call;
     double m_begin = 0; // of the innermost call, on the processor's clock; 0 until it has taken a while
+    std::chrono::steady_clock::time_point m_lastLook; // at that clock
 };
 
-// The clock is looked at after so much of either.
-constexpr int kSteps = 1000; // of the script; each can be a call into the library that takes milliseconds
-constexpr i64 kBytes = 4 << 20; // that it has asked for
+constexpr int kSteps = 100; // between two looks; each can be a call into the library that takes a tenth of a second
 
 constexpr i64 kMegabyte = 1 << 20;
 constexpr i64 kMostForCall = 64 * kMegabyte; // so one bad call leaves room for all others
@@ -37,6 +37,17 @@ double ProcessorTime()
     return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
+/// To ask for the processor's time takes as long as many steps, so a cheaper clock says when it is worth it.
+void CountSteps(lua_State* lua, lua_Debug* step)
+{
+    constexpr std::chrono::milliseconds kBetweenLooks(1);
+    auto& lastLook = Single<CallState>().m_lastLook;
+    if (const auto now = std::chrono::steady_clock::now(); now - lastLook > kBetweenLooks) {
+        lastLook = now;
+        WatchTime(lua, step);
+    }
+}
+
 } // namespace
 
 void WatchTime(lua_State* lua, lua_Debug* step)
@@ -48,7 +59,7 @@ void WatchTime(lua_State* lua, lua_Debug* step)
         begin = now;
     const bool isOver = now - begin > script.LongestCall();
     for (lua_State* one : {lua, script.Lua()}) // each further step fails, so that no pcall keeps the loop going
-        lua_sethook(one, WatchTime, LUA_MASKCOUNT, isOver ? 1 : kSteps);
+        lua_sethook(one, isOver ? WatchTime : CountSteps, LUA_MASKCOUNT, isOver ? 1 : kSteps);
     if (!isOver)
         return;
     luaL_where(lua, step ? 0 : 1);
@@ -62,7 +73,6 @@ void WatchTime(lua_State* lua, lua_Debug* step)
 struct Limits {
     i64 m_used = 0;
     i64 m_most = kNoLimit;
-    i64 m_sinceLook = 0; // what was asked for since the last look at the clock
     lua_State* m_running = nullptr; // null while C++ goes on
     std::string m_refusal; // the last one: where and why
 };
@@ -100,11 +110,6 @@ bool IsRefused(Limits& limits, i64 growth)
         limits.m_refusal = WithPlace(limits.m_running,
             limits.m_most < kMostForAll ? Format("this took more than {0} MB of memory", kMostForCall / kMegabyte)
                                         : Format("all scripts together hold {0} MB of memory", kMostForAll / kMegabyte));
-    limits.m_sinceLook += growth;
-    if (isRefused || limits.m_sinceLook > kBytes) { // a few such steps take as long as many others: look at the clock next
-        limits.m_sinceLook = 0;
-        lua_sethook(limits.m_running, WatchTime, LUA_MASKCOUNT, 1);
-    }
     return isRefused;
 }
 
@@ -168,7 +173,7 @@ lua_State* OpenState()
     if (!lua)
         throw std::bad_alloc();
     lua_setallocf(lua, Allocate, new Limits);
-    lua_sethook(lua, WatchTime, LUA_MASKCOUNT, kSteps);
+    lua_sethook(lua, CountSteps, LUA_MASKCOUNT, kSteps);
     return lua;
 }
 

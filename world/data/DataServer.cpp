@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
+#include "world/net/Crowd.h"
 
 namespace World {
 
@@ -151,7 +152,7 @@ struct DataServer::Listener {
         m_thread.join();
     }
 
-    /// Goes on whatever happens to one connection. When there are very many, the one that has been silent longest is closed.
+    /// Goes on whatever happens to one connection.
     asio::awaitable<void> Accept()
     {
         for (;;) {
@@ -162,8 +163,7 @@ struct DataServer::Listener {
                 co_await Pause(0.1);
                 continue;
             }
-            if (m_connections.size() >= kMostConnections)
-                m_connections.front()->close(failure);
+            m_connections.MakeRoom();
             asio::co_spawn(m_context, Talk(std::move(socket)), asio::detached);
         }
     }
@@ -171,14 +171,17 @@ struct DataServer::Listener {
     /// Serves the requests of one connection. It ends with the error that the closed socket raises.
     asio::awaitable<void> Talk(tcp::socket socket)
     {
-        const auto place = m_connections.insert(m_connections.end(), &socket);
-        const std::shared_ptr<void> leaving(nullptr, [this, place](void*) { m_connections.erase(place); });
+        Crowd::Place place(m_connections, [&socket] {
+            std::error_code failure;
+            socket.close(failure);
+            return true;
+        });
         socket.set_option(tcp::no_delay(true));
         std::string received;
         for (;;) {
             auto buffer = asio::dynamic_buffer(received, kLargestHead + kLargestBody);
             const std::size_t headLength = co_await asio::async_read_until(socket, buffer, "\r\n\r\n", asio::use_awaitable);
-            m_connections.splice(m_connections.end(), m_connections, place);
+            place.SpeakUp();
             const std::string head = received.substr(0, headLength);
             const std::size_t length = headLength + ParseOrZero<u32>(Header(head, "content-length"));
             if (received.size() < length)
@@ -278,7 +281,7 @@ struct DataServer::Listener {
         return {};
     }
 
-    std::list<tcp::socket*> m_connections; // The one that was last heard of comes last. Those that are left end with the context.
+    Crowd m_connections{kMostConnections}; // Those that are left end with the context.
     asio::io_context m_context{1};
     tcp::acceptor m_acceptor;
     const u16 m_port = m_acceptor.local_endpoint().port();

@@ -43,7 +43,7 @@ struct GameServer::Acceptor {
 };
 
 Session::Session(GameServer& server, u32 number, std::unique_ptr<Socket> socket)
-    : m_server(server), m_number(number), m_socket(std::move(socket))
+    : m_server(server), m_place(server.m_crowd, [this] { return GiveWay(); }), m_number(number), m_socket(std::move(socket))
 {
     Failure failure; // The client may have gone again.
     m_clientPort = m_socket->m_socket.remote_endpoint(failure).port();
@@ -71,6 +71,14 @@ void Session::SendMessage(GameMsgBase& msg) { SendBytes(FrameOf(msg)); }
 
 void Session::Close() { m_isClosing = true; }
 
+bool Session::GiveWay()
+{
+    if (m_server.m_keeps && m_server.m_keeps(*this))
+        return false;
+    m_socket = nullptr;
+    return true;
+}
+
 /// It throws when the bytes cannot be understood.
 void Session::Read()
 {
@@ -83,6 +91,7 @@ void Session::Read()
                 m_socket = nullptr;
             return;
         }
+        m_place.SpeakUp();
         m_received.setMaxDataPostion(m_received.getMaxDataPostion() + static_cast<i32>(count));
         while (IsOpen()) {
             const i32 start = m_received.getPostion();
@@ -120,7 +129,7 @@ void Session::Write()
 }
 
 GameServer::GameServer(u16 port)
-    : m_acceptor(std::make_unique<Acceptor>(port)), m_port(m_acceptor->m_port.local_endpoint().port())
+    : m_acceptor(std::make_unique<Acceptor>(port)), m_port(m_acceptor->m_port.local_endpoint().port()), m_crowd(kMostSessions)
 {}
 
 GameServer::~GameServer() = default;
@@ -147,7 +156,7 @@ void GameServer::Step()
         tcp::socket socket = m_acceptor->m_socket.accept(failure);
         if (failure)
             break;
-        if (m_sessions.size() >= kMostSessions)
+        if (!m_crowd.MakeRoom())
             continue;
         m_sessions.emplace_back(new Session(*this, ++m_count, std::make_unique<Session::Socket>(std::move(socket))));
         OnEnter(*m_sessions.back());

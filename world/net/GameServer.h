@@ -4,6 +4,7 @@
 #include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/wire/NetReadBuffer.h"
 #include "engine/base/Signal.h"
+#include "world/net/Crowd.h"
 #include "world/net/SlowLink.h"
 
 namespace World {
@@ -40,8 +41,10 @@ private:
     Session(GameServer& server, u32 number, std::unique_ptr<Socket> socket);
     void Read();
     void Write();
+    bool GiveWay();
 
     GameServer& m_server;
+    Crowd::Place m_place;
     const u32 m_number;
     u16 m_clientPort = 0;
     std::unique_ptr<Socket> m_socket; // It is null once the connection is closed.
@@ -79,6 +82,9 @@ public:
     Signal<const Bytes&> OnSent;
     Signal<u16> OnUnanswered; // The id of a frame that has no handler or cannot be decoded.
 
+    /// If there are too many connections, those for which it returns true never give way to a newcomer.
+    std::function<bool(const Session&)> m_keeps;
+
     /// The connected clients, the oldest first.
     const std::vector<Own<Session>>& Sessions() const { return m_sessions; }
 
@@ -102,6 +108,7 @@ private:
     u32 m_count = 0;
     MsgMap m_msgMap;
     std::unordered_map<u16, Handler> m_handlers;
+    Crowd m_crowd;
     std::vector<Own<Session>> m_sessions;
 };
 

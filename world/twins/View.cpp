@@ -203,7 +203,8 @@ void AddAvatar(Sheet& sheet, const Room::RoomBase& room, const Room::RoomPlayer&
     sheet.Put("card", avatar.PlayingCard ? avatar.PlayingCard->CardID() : 0);
     sheet.Put("card with", avatar.PlayingCardPartner ? avatar.PlayingCardPartner->RoleId : 0);
     sheet.Put("card with baby", static_cast<bool>(avatar.PlayingCardBaby));
-    AddLook(sheet, avatar, who.Body());
+    if (!avatar.IsSpiritAvatar() && !who.roomPlayer->IsBabyView()) // Nobody sees them now. New clothes are put on afterwards.
+        AddLook(sheet, avatar, who.Body());
     AddCompany(sheet, room, who);
     for (const auto* plate : Single<Scene>().FindComponents<Modules::UI::UI_Billboard_CharacterTop>())
         if (plate->RoleID == who.roleId) {

@@ -14,6 +14,8 @@
 #include "client/progress/honours/HonorTitles.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/room/hud/ClientFlight.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupBlessing.h"
@@ -45,5 +47,6 @@ PARTS_FOR_SCRIPTS = {
     PartOf<ClientDanceRegiment, GroupElection>(),
     PartOf<ClientHonor, HonorTitles>(),
     PartOf<ClientHonor, HonorPokedex>(),
+    PartOf<ClientRoom, RoomSongs>(),
 };
 SHOW_TO_SCRIPTS = {engine::script::Show<&GameLogic::IsInWordMap>("ClientData.ClientPlayer.IsInWordMap()")};

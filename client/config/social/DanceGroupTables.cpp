@@ -1,5 +1,6 @@
 #include "client/config/social/DanceGroupTables.h"
 
+#include "client/config/ConstantsOf.h"
 #include "client/config/RowChecks.h"
 #include "client/config/TableRows.h"
 
@@ -93,7 +94,7 @@ Vec3 Config_t_god_constant::GetGodPos() const
 
 u32 Config_t_god_constant::GetGodFunLimitTime() const
 {
-    const Row<Item_t_god_constant> constants = GetConfig(1);
+    const Row<Item_t_god_constant> constants = ConstantsOf(*this);
     return constants ? constants->f_LimitedTime : 0;
 }
 

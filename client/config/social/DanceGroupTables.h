@@ -1,5 +1,6 @@
 #pragma once
 #include "client/config/ConfigTable.h"
+#include "client/config/ConstantsOf.h"
 #include "client/config/RowParts.h"
 
 // Dance groups: their levels, their facilities and their god.
@@ -110,7 +111,7 @@ struct Config_t_god_constant : ConfigTable<Config_t_god_constant, &Item_t_god_co
     u32 GetGodFunLimitTime() const;
 
 private:
-    const Item_t_god_constant& Constants() const { return *GetConfig(1); }
+    const Item_t_god_constant& Constants() const { return *ConstantsOf(*this); }
 };
 
 /// Levels of a god in rising order, and what its blessing gives at each.

@@ -7,6 +7,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "engine/scene/BoxCollider.h"
@@ -137,14 +138,14 @@ void UI_Dress_Select::CloseVote() { Messenger::Broadcast(MessengerEventDef::Danc
 void UI_Dress_Select::ShowSongInfoPanel()
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    m_lblModeName->SetText(ClientRoom::GetModeNameByMode(room.chooseGameMode));
+    m_lblModeName->SetText(RoomSongs::GetModeNameByMode(room.chooseGameMode));
     LoadRuchangEffect(room.chooseSongId, static_cast<i32>(room.chooseGameLevel));
 }
 
 void UI_Dress_Select::ShowSongInfoPanelByWitch(u32 songID, i32 level)
 {
     txFontWitch->SetActive(true);
-    m_lblModeName->SetText(ClientRoom::GetModeNameByMode(eDanceGameMode::SpiritChallengeWith));
+    m_lblModeName->SetText(RoomSongs::GetModeNameByMode(eDanceGameMode::SpiritChallengeWith));
     LoadRuchangEffect(songID, level);
 }
 
@@ -159,7 +160,7 @@ void UI_Dress_Select::LoadRuchangEffect(u32 songID, i32 level)
     if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(songID)) {
         m_lblSongName->SetKey(song->f_Name_old);
         m_lblSingerName->SetKey(song->f_Singer_old);
-        m_cover.Show(*m_songCover, New<ImageAssetItem>("SongIcon/", ClientRoom::GetSongIconName(song)));
+        m_cover.Show(*m_songCover, New<ImageAssetItem>("SongIcon/", RoomSongs::GetSongIconName(song)));
     }
     m_starCount->SetText(ToText(ClientRoom::Singleton().CurrRoomInfo().GetMusicStar(songID)));
     if (level >= 1 && level <= 3)

@@ -4,7 +4,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/sound/SongProgress.h"
@@ -86,7 +86,7 @@ void UI_DancePracticeWnd::ResetSongInfo()
     m_labelSong->SetKey(song->f_Name_old);
     m_labelSongName->SetKey(song->f_Name_old);
     m_labelSinger->SetKey(song->f_Singer_old);
-    m_cover.Show(*m_songCover, New<ImageAssetItem>("SongIcon/", ClientRoom::GetSongIconName(song)));
+    m_cover.Show(*m_songCover, New<ImageAssetItem>("SongIcon/", RoomSongs::GetSongIconName(song)));
 
     std::string_view starText = "3|3|3";
     if (const i32 level = m_content.Param.difficulty; level >= 1 && level <= 3) {

@@ -125,11 +125,15 @@ void BaseDance::CreateBoss()
     const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(m_danceParam.BossId);
     const Shared<RoomPlayerData> local = ClientRoom::Singleton().GetSelfRoomData();
     const Shared<RoomPlayerData> record = MakeShared<RoomPlayerData>();
-    record->roleName = boss->f_BossName();
     record->sextype = local->sextype;
     record->modelIndex = local->modelIndex;
-    record->equipIdList = TableText::ParseUIntArray(local->sextype == Sex_Type::Boy ? boss->f_BossEquipM : boss->f_f_BossEquipF);
     m_bossCtrl = New<DancerController>(record);
+    if (boss) {
+        record->roleName = boss->f_BossName();
+        record->equipIdList = TableText::ParseUIntArray(BySex(record->sextype, boss->f_BossEquipM, boss->f_f_BossEquipF));
+    } else {
+        m_bossCtrl->DressAsPartner(0);
+    }
     m_firstPlayer = m_bossCtrl.get();
 }
 

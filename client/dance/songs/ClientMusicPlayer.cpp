@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/TableText.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/sound/AudioManager.h"
 #include "engine/base/Random.h"
 
@@ -54,7 +54,7 @@ bool IsOnTab(const Item_t_music& song, MusicLanguage language)
 {
     switch (language) {
     case MusicLanguage::Death: return song.f_Death == 1;
-    case MusicLanguage::Collect: return ClientRoom::Singleton().CheckIsCollectMusicById(song.f_MusicId);
+    case MusicLanguage::Collect: return RoomSongs::Singleton().CheckIsCollectMusicById(song.f_MusicId);
     case MusicLanguage::ALL: return true;
     default: return song.f_Languages == static_cast<u32>(language);
     }
@@ -124,7 +124,7 @@ SongList ClientMusicPlayer::GetSetRoomSongListByLanguage(MusicLanguage language,
         return !song.f_Name().empty() && (!isCouple || song.f_LoversMode != 0) &&
                std::ranges::count(ReadNumbers<i32>(song.f_ModeLimit, "|"), mode) > 0 && IsOnTab(song, language);
     });
-    SortSongs(songs, ClientRoom::Singleton().sortType, level);
+    SortSongs(songs, RoomSongs::Singleton().sortType, level);
     if (language != MusicLanguage::Collect)
         songs.insert(songs.begin(), MakeShared<SongItemData>(SongItemData{.index = -1, .isRandom = true}));
     return songs;

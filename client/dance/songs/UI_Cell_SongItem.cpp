@@ -4,7 +4,7 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
@@ -31,9 +31,9 @@ void UI_Cell_SongItem::InitUI(Shared<SongItemData> song, Callback<> onChosen, eS
     const Row<Item_t_music> row = m_currSongData->musicConfig;
     const Shared<SongItemData> playing = ClientMusicPlayer::Singleton().currSongItemData;
     m_currSongData->isSelected = panelType == eSongPanel::RoomSettingPanel
-                                     ? ClientRoom::Singleton().songIdOnSetWnd == SongId()
+                                     ? RoomSongs::Singleton().songIdOnSetWnd == SongId()
                                      : playing && playing->musicConfig && playing->musicConfig->f_MusicId == SongId();
-    if (const std::string icon = ClientRoom::GetSongIconName(row); std::exchange(m_iconName, icon) != icon)
+    if (const std::string icon = RoomSongs::GetSongIconName(row); std::exchange(m_iconName, icon) != icon)
         m_IconElem.Show(*m_IconTex, New<ImageAssetItem>("SongIcon/", icon));
 
     m_name->SetText(row ? Format("{0}-{1}", row->f_Name(), row->f_Singer()) : Localization::Get("RandomSong"));
@@ -44,7 +44,7 @@ void UI_Cell_SongItem::InitUI(Shared<SongItemData> song, Callback<> onChosen, eS
     m_DethFlag->SetActive(row && row->f_Death == 1);
     if (m_OriginalObj)
         m_OriginalObj->SetActive(row && row->f_Original == 1);
-    collectSpr->SetColor(ClientRoom::Singleton().CheckIsCollectMusicById(SongId()) ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1});
+    collectSpr->SetColor(RoomSongs::Singleton().CheckIsCollectMusicById(SongId()) ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1});
     SetItemStatus();
     Object().SetActive(true);
 }
@@ -80,12 +80,9 @@ void UI_Cell_SongItem::OnClickSong()
         return;
     if (m_PanelType == eSongPanel::MusicPlayerPanel)
         return Messenger::Broadcast(MessengerEventDef::RefreshMusicPlayerSongInfo, this);
-    ClientRoom& rooms = ClientRoom::Singleton();
-    rooms.ResetAllSongItemSelectState();
+    RoomSongs::Singleton().ChooseSong(SongId());
     m_currSongData->isSelected = true;
     SetItemStatus();
-    rooms.songIdOnSetWnd = SongId();
-    rooms.PlaySelectSong();
     m_onChosen();
 }
 
@@ -97,7 +94,7 @@ void UI_Cell_SongItem::OnClickCollect()
     using Reply = GameMsg_S2C_CollectMusic_ModifyRes;
     const Callback<const Reply&> onReply = m_life([this](const Reply& reply) { OnCollectAnswer(reply.m_nMsgCode); });
     Messenger::AddListener(MessengerEventDef::ModifyCollectMusicRes, m_collecting.Await(onReply));
-    ClientRoom::Singleton().SendMsgModifyCollectMusic(SongId(), !ClientRoom::Singleton().CheckIsCollectMusicById(SongId()));
+    RoomSongs::Singleton().SendMsgModifyCollectMusic(SongId(), !RoomSongs::Singleton().CheckIsCollectMusicById(SongId()));
 }
 
 void UI_Cell_SongItem::OnCollectAnswer(u32 code)

@@ -1,6 +1,6 @@
 #include "client/dance/songs/UI_Cell_SongRow.h"
 
-#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 
 namespace Modules::UI {
 
@@ -33,7 +33,7 @@ void UI_Cell_SongRow::SavaSongItem(eSongPanel panelType)
 {
     for (UI_Cell_SongItem* cell : Cells()) {
         if (panelType == eSongPanel::RoomSettingPanel)
-            ClientRoom::Singleton().AddAllSong({cell, &UI_Cell_SongItem::MakeUnselectItem});
+            RoomSongs::Singleton().AddAllSong({cell, &UI_Cell_SongItem::MakeUnselectItem});
         else if (panelType == eSongPanel::MusicPlayerPanel)
             cell->RegisterWithPlayer();
     }

@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/sound/AudioManager.h"
 #include "client/sound/SongProgress.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -130,7 +130,7 @@ void UI_MusicPLayerWnd::RefreshSongInfo()
     m_shownSong = player.currSongItemData;
     if (const Row<Item_t_music> song = m_shownSong ? m_shownSong->musicConfig : Row<Item_t_music>()) {
         songNameLbl->SetText(song->f_Name());
-        m_coverSlot.Show(*m_cover, New<ImageAssetItem>("SongIcon/", ClientRoom::GetSongIconName(song)));
+        m_coverSlot.Show(*m_cover, New<ImageAssetItem>("SongIcon/", RoomSongs::GetSongIconName(song)));
         m_hadPassDuration = player.recordTime > 0 ? std::exchange(player.recordTime, 0.0f) : SongProgress::Now().m_played;
         m_currSongDuration = ParseOrZero<float>(song->f_Time);
     }

@@ -7,7 +7,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/room/directors/Director_Room.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
@@ -48,7 +48,7 @@ void UI_IdolSoundItem::Init(const ClientIdolMusicInfo& info)
     m_isHideBtn = !ClientIdol::Singleton().m_isJoinCompete;
     if (info.musicItem)
         m_icon.Show(
-            *m_textureSound, New<ImageAssetItem>(UIManager::Str_SongIconFolderName, ClientRoom::GetSongIconName(info.musicItem)));
+            *m_textureSound, New<ImageAssetItem>(UIManager::Str_SongIconFolderName, RoomSongs::GetSongIconName(info.musicItem)));
     RefreshState();
 }
 

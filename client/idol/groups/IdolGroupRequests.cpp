@@ -92,6 +92,8 @@ void ClientIdol::SendMsgGroupRename(const std::string& newGroupName)
     GameMsg_C2S_Idol_ChangedLogo msg;
     msg.isCustom = isCustom;
     AppInterface::Requests<IdolRequests>().SendMsg_Idol_ChangeGroupLogo(msg);
+    if (const Shared<ClientIdolGroupInfo>& group = Singleton().m_groupInfo)
+        group->isCustomLogo = isCustom;
 }
 
 void ClientIdol::SendMsgChangeLeader(u32 roleId)

@@ -180,7 +180,6 @@ void UI_IdolCombinationWnd::OnIdolEditOver(const Shared<const Texture>& picture)
         if (ClientIdol::Singleton().m_groupInfo != group)
             return;
         ClientIdol::SendMsgChangeGroupLogo(true);
-        group->isCustomLogo = true;
         if (icon) // The window may have closed meanwhile.
             icon->SetTexture(picture);
     };
@@ -194,7 +193,6 @@ void UI_IdolCombinationWnd::SetDefaultIcon()
         return;
     IdolIconLoadHelp::Instance().DeleteIdolIconItemFromWeb(CommonPlayerInfo::SereverID(), idol.mineGroupId());
     ClientIdol::SendMsgChangeGroupLogo(false);
-    idol.m_groupInfo->isCustomLogo = false;
     m_logo.SetGroupLogo(*texIcon, false, idol.mineGroupId(), true);
 }
 

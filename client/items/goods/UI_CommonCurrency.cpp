@@ -39,7 +39,7 @@ u32 InBag()
 
 u32 IdolEnergyLeft() { return ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nLeftPoint; }
 
-void ShowShine(EffectSlot& slot, std::string_view effect, const SceneObject* counter)
+void ShowShine(EffectSlot& slot, std::string_view effect, const Ref<SceneObject>& counter)
 {
     const SceneObject* icon = counter ? counter->FindBelow("Sprite") : nullptr;
     if (UIWidget* widget = icon ? icon->Get<UIWidget>() : nullptr)

@@ -50,12 +50,12 @@ public:
     void Start() override { RefreshCountDown(); } // The countdown wakes after the bar is first enabled.
 
     // These return null when the layout lacks the counter or the widget.
-    SceneObject* ObjGoldStar() const { return HolderOf(m_Label_GoldStar); }
-    SceneObject* ObjGemStar() const { return HolderOf(m_Label_GemStar); }
-    SceneObject* ObjSakuraCoin() const { return HolderOf(m_Label_SakuraCoin); }
-    SceneObject* ObjRainbowCoin() const { return HolderOf(m_Label_RainbowCoin); }
-    SceneObject* KeyCoin() const { return HolderOf(m_Label_Illistration); }
-    SceneObject* IdolEnergy() const { return HolderOf(m_Label_IdolEnergy); }
+    Ref<SceneObject> ObjGoldStar() const { return HolderOf(m_Label_GoldStar); }
+    Ref<SceneObject> ObjGemStar() const { return HolderOf(m_Label_GemStar); }
+    Ref<SceneObject> ObjSakuraCoin() const { return HolderOf(m_Label_SakuraCoin); }
+    Ref<SceneObject> ObjRainbowCoin() const { return HolderOf(m_Label_RainbowCoin); }
+    Ref<SceneObject> KeyCoin() const { return HolderOf(m_Label_Illistration); }
+    Ref<SceneObject> IdolEnergy() const { return HolderOf(m_Label_IdolEnergy); }
     SceneObject* BtnClose() const { return m_btnClose.Get(); }
     UISprite* SpriteIcon() const { return m_SpriteIcon.Get(); }
     UILabel* LabelDes() const { return m_LabelDes.Get(); }
@@ -68,7 +68,7 @@ public:
     void ClickBuyIdolEnergy();
 
 private:
-    static SceneObject* HolderOf(const Ref<UILabel>& label) { return label ? label->Object().Parent() : nullptr; }
+    static Ref<SceneObject> HolderOf(const Ref<UILabel>& label) { return label ? label->Object().Parent() : nullptr; }
     void RefreshCountDown();
 
     std::vector<Callback<>> m_refreshes; // One for each counter.

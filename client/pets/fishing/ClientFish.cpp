@@ -1,5 +1,6 @@
 #include "client/pets/fishing/ClientFish.h"
 
+#include "client/config/ConstantsOf.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/core/app/AppInterface.h"
@@ -104,15 +105,15 @@ void ClientFish::SendFishHandBook(u32 fishType)
 
 /* static */ u32 ClientFish::AquariumDefCapCount()
 {
-    return Config_t_aquarium_constant::Singleton().GetConfig(1)->f_Default_Capacity;
+    return ConstantsOf(Config_t_aquarium_constant::Singleton())->f_Default_Capacity;
 }
 /* static */ u32 ClientFish::AquariumMaxCapCount()
 {
-    return Config_t_aquarium_constant::Singleton().GetConfig(1)->f_Capacity_Limit;
+    return ConstantsOf(Config_t_aquarium_constant::Singleton())->f_Capacity_Limit;
 }
 /* static */ u32 ClientFish::MaxCollectCount()
 {
-    return Config_t_aquarium_constant::Singleton().GetConfig(1)->f_Times_For_All_Families;
+    return ConstantsOf(Config_t_aquarium_constant::Singleton())->f_Times_For_All_Families;
 }
 /* static */ u32 ClientFish::AquariumFoodCount() { return ClientItem::Singleton().GetItemAllCount(kFood); }
 

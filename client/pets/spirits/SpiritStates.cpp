@@ -104,8 +104,9 @@ void SpiritFollowState::Follow(SceneObject& spirit, const SceneObject& avatar)
     if (distance == m_lastDistance)
         ++m_stopCount;
     if (distance <= followEndDistance || m_stopCount >= kFramesUntilStuck) {
+        const bool hasLostHim = Mover::HasLost(spirit, avatar);
         OnMoveComplete();
-        if (Mover::HasLost(spirit, avatar))
+        if (hasLostHim)
             PlayerCtrl->ResetPosition();
     }
     m_lastDistance = distance;

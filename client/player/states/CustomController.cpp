@@ -6,6 +6,7 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/core/scene/LayersManager.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Clock.h"
 
 COMPONENT(CustomController)
 
@@ -60,6 +61,19 @@ void CustomController::CollideWithWorld()
     ProbeGround();
     if (slopeLimiting && SlopeLimit())
         ProbeGround();
+}
+
+void CustomController::SetOff() { m_reachedAt = Clock::Time(); }
+
+bool CustomController::GetsNoFurther()
+{
+    constexpr float kProgress = 0.1f;
+    constexpr double kPatience = 1;
+    if (const Vec3 here = Object().Position(); glm::distance(here, m_reached) > kProgress) {
+        m_reached = here;
+        SetOff();
+    }
+    return Clock::Time() - m_reachedAt > kPatience;
 }
 
 // ---- Pushing back

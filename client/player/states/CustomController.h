@@ -31,6 +31,8 @@ public:
     GroundHit currentGround, farGround, nearGround, flushGround;
 
     void CollideWithWorld();
+    void SetOff(); // on a new way
+    bool GetsNoFurther(); // obstacles have kept it in place for a while
     bool PushBack(); // one pass; true when a sphere overlapped something
     void ProbeGround();
     bool SlopeLimit(); // true when it has moved the character back down
@@ -49,6 +51,9 @@ public:
     void Awake() override;
 
 private:
+    Vec3 m_reached{0}; // the last progress on the way,
+    double m_reachedAt = 0; // and when that was
+
     void PushOut(const Vec3& center, Collider& collider);
     GroundHit CastRay(const Vec3& origin, const Vec3& direction) const;
     GroundHit SimulateSphereCast(const GroundHit& hit, float smallerRadius, const Vec3& origin) const;

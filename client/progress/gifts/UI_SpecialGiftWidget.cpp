@@ -2,6 +2,7 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
+#include "client/core/scene/Named.h"
 #include "client/core/time/GameTime.h"
 #include "client/core/time/Spans.h"
 #include "client/player/clock/EndDate.h"
@@ -41,8 +42,8 @@ void UI_SpecialGiftWidget::RefreshBuyBtn(const Item_t_activity_recharge_shopping
 {
     const bool canBuy = CanRecharge(pack);
     m_btnBuy->Get<BoxCollider>()->SetEnabled(canBuy);
-    m_btnBuy->Child("on")->SetActive(canBuy);
-    m_btnBuy->Child("off")->SetActive(!canBuy);
+    Named(*m_btnBuy, "on").SetActive(canBuy);
+    Named(*m_btnBuy, "off").SetActive(!canBuy);
     if (const u32* bought = ClientActivity::Singleton().RechargeCount.Find(pack.f_RechargeID))
         m_leftCount->SetText(Format(Localization::Get("[7D87CF]购买数量[FF7CD0]{0}[-]/{1}"), *bought, pack.f_PurchaseTimes));
     if (const auto product = Config_t_Recharge::Singleton().FirstRow(&Item_t_Recharge::f_ID, pack.f_RechargeID))

@@ -4,13 +4,10 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/time/GameTime.h"
 #include "client/net/requests/progress/AchievementRequests.h"
-#include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/progress/AchievementMessages.h"
-#include "client/protocol/room/RoomSyncMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/settings/Setting.h"
 #include "engine/ui/Localization.h"
 
@@ -32,7 +29,6 @@ void HonorTitles::RegisterMessage()
 {
     InitAllTitleInfo();
     AppInterface::Requests<AchievementRequests>().UpdateTitle({this, &HonorTitles::UpdateTitle});
-    AppInterface::Requests<RoomSyncRequests>().SyncEquipedTitle({this, &HonorTitles::NotifyEquipedTitle});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &HonorTitles::InitAllNewTitleData});
 }
 
@@ -162,13 +158,6 @@ void HonorTitles::EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res)
         Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);
     }
     Messenger::Broadcast(MessengerEventDef::EquipTitleRes, res);
-}
-
-void HonorTitles::NotifyEquipedTitle(const GameMsg_S2C_NotifyEquipedTitle& msg)
-{
-    if (const Shared<RoomPlayerData> player = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(msg.m_nRoleID))
-        player->titleId = msg.m_nCurTitleID;
-    Messenger::Broadcast(MessengerEventDef::RefreshOtherPlayerTopUI, msg.m_nRoleID);
 }
 
 // ---- Titles that the player has not looked at

@@ -4,7 +4,6 @@
 
 namespace GMClient {
 struct GameMsg_S2C_EquipTitleRes;
-struct GameMsg_S2C_NotifyEquipedTitle;
 struct GameMsg_S2C_UpdateTitleRes;
 } // namespace GMClient
 
@@ -44,7 +43,6 @@ private:
     void UpdateTitle(const GameMsg_S2C_UpdateTitleRes& res);
     void RefreshTitlePastDueById(u32 id);
     void EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res);
-    void NotifyEquipedTitle(const GameMsg_S2C_NotifyEquipedTitle& msg);
 
     OrderedMap<u32, bool> m_dicNewTitle;
     bool m_hasTitles = false; // The list that follows the login has come, so further titles are new.

@@ -8,6 +8,7 @@
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -84,7 +85,7 @@ void UI_StarSignBeginWnd::ShowDance()
     ClientRoom& rooms = ClientRoom::Singleton();
     const ClientRoomInfo& room = rooms.CurrRoomInfo();
     const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(room.chooseSongId);
-    m_labelMode->SetText(Format("{0}: {1}", Localization::Get("模式："), ClientRoom::GetModeNameByMode(room.chooseGameMode)));
+    m_labelMode->SetText(Format("{0}: {1}", Localization::Get("模式："), RoomSongs::GetModeNameByMode(room.chooseGameMode)));
     m_labelSong->SetText(song ? song->f_Name() : std::string());
     m_labelStar->SetText(Format("X {0}", room.GetMusicStar()));
     m_labelRatio->SetText(Format("{0}{1}", rooms.CurBossRewardRatio, Localization::Get("倍奖励")));

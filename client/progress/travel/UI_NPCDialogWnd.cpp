@@ -3,6 +3,7 @@
 #include "client/config/app/HelpTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/Messenger.h"
+#include "client/core/scene/Named.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/player/clock/NewDay.h"
 #include "client/player/clock/ServerClock.h"
@@ -101,9 +102,9 @@ void UI_NPCDialogWnd::ShowServices()
     m_buttons.Show(functions.size(), [&](SceneObject& button, int index) {
         const Item_t_world_npc_function& function = *functions.at(index);
         button.SetName(std::to_string(function.f_Index));
-        button.FindBelow("Icon")->Get<UISprite>()->SetSprite(function.f_Icon);
-        button.FindBelow("_@Label")->Get<UILabel>()->SetKey(function.f_Name_old);
-        button.FindBelow("Tips")->SetActive(false);
+        Named<UISprite>(button, "Icon").SetSprite(function.f_Icon);
+        Named<UILabel>(button, "_@Label").SetKey(function.f_Name_old);
+        Named(button, "Tips").SetActive(false);
         UIEventListener::Get(button).m_onClick.Set(m_life([this, service = Service{function.f_Index}] { Run(service); }));
     });
     if (ButtonOf(Service::Parachuting))
@@ -132,8 +133,8 @@ SceneObject* UI_NPCDialogWnd::ButtonOf(Service service) const
 void UI_NPCDialogWnd::ShowJumpsLeft()
 {
     if (const SceneObject* button = ButtonOf(Service::Parachuting)) {
-        button->FindBelow("_@Count")->Get<UILabel>()->SetText(std::to_string(ClientWorld::Singleton().LeftParachutingCount()));
-        button->FindBelow("Tips")->SetActive(true);
+        Named<UILabel>(*button, "_@Count").SetText(std::to_string(ClientWorld::Singleton().LeftParachutingCount()));
+        Named(*button, "Tips").SetActive(true);
     }
 }
 
@@ -188,8 +189,8 @@ std::vector<ILittleRedPoint*> UI_NPCDialogWnd::GetLittleRedPoint()
     if (!button)
         return {};
     return {LittleRedPoint::Create(
-        eFuncOpenKey::None, *button->FindBelow("Icon")->Get<UIWidget>(),
-        [] { return LittleRedPointHelper::Holds(RedDotTopic::Jigsaw); }, Vec3(25, 25, 0))};
+        eFuncOpenKey::None, Named<UIWidget>(*button, "Icon"), [] { return LittleRedPointHelper::Holds(RedDotTopic::Jigsaw); },
+        Vec3(25, 25, 0))};
 }
 
 } // namespace Modules::UI

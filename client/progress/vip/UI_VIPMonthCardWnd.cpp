@@ -2,6 +2,7 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
+#include "client/core/scene/Named.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/OwnSex.h"
 #include "client/progress/vip/ClientVIP.h"
@@ -103,7 +104,7 @@ void UI_VIPMonthCardWnd::OnClaimed(const std::vector<u8>& granted)
 void UI_VIPMonthCardWnd::ShowRewards(u32 reward, CardState state)
 {
     m_btnRewardsBG->SetActive(true);
-    m_rewardRoot->SetPosition(m_btnRewardsBG->Child(std::to_string(reward))->Position());
+    m_rewardRoot->SetPosition(Named(*m_btnRewardsBG, std::to_string(reward)).Position());
     m_labelTip->SetKey(state == CardState::Received      ? "此奖励已领取"
                        : state == CardState::NotReceived ? "此奖励未领取"
                                                          : "未激活");

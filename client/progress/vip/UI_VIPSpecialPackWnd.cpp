@@ -1,6 +1,7 @@
 #include "client/progress/vip/UI_VIPSpecialPackWnd.h"
 
 #include "client/config/progress/ActivityTables.h"
+#include "client/core/scene/Named.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/OwnSex.h"
 #include "client/progress/activities/ClientActivity.h"
@@ -31,7 +32,7 @@ void UI_VIPSpecialPackWnd::ShowItem()
     m_item.Show(m_packs.size(), [&](UI_SpecialGiftWidget& tile, int i) {
         const Row<Item_t_activity_recharge_shopping> pack = m_packs[static_cast<std::size_t>(i)];
         tile.Reset(*pack);
-        OnClick(*tile.Object().FindBelow("m_btnBuy"), m_life([this, pack] { Buy(*pack); }));
+        OnClick(Named(tile.Object(), "m_btnBuy"), m_life([this, pack] { Buy(*pack); }));
     });
 }
 

@@ -97,10 +97,8 @@ private:
         Expect(who, plays || !card || card->AskerID == who.roleId, "the server's card keeps him, and he does not play it");
         Expect(who, !avatar.PlayingCardPartner || avatar.PlayingCardPartner->PlayingCardPartner == &avatar,
             "his partner plays something else");
-        constexpr Vec3 kWading{0, 0.4f, 0}; // At the water's edge one may stand with wet feet.
         const RoomSea* sea = m_room.Doings().Find<RoomSea>();
-        Expect(who, isInAir || activity == Swim || !sea || !sea->Contains(avatar.gameObject->Position() + kWading),
-            "he walks on the sea bed");
+        Expect(who, isInAir || activity == Swim || !sea || !sea->IsInWater(who), "he walks on the sea bed");
         const NewPlayer::PlayerVehicle* mount = avatar.CurrentVehicle();
         Expect(who, activity != Ride || !mount || avatar.IsRideVehicle(), "he rides without his mount");
         Expect(who, !mount || !mount->CostumeObj || avatar.IsRideVehicle(), "his mount stands there without him");

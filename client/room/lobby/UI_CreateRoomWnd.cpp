@@ -3,6 +3,7 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/Named.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/waiting/settings/RoomUI_InfomationSetting.h"
@@ -36,7 +37,7 @@ void CreateRoomContentGrid::SetCurrSceneId(u32 sceneId)
 {
     m_CurrSceneId = sceneId;
     m_ListGos.Each([&](UI_CreateRoomItem& item, int index) {
-        item.Object().Child("m_CheckBox")->SetActive(m_scenes.at(index)->f_SceneID == sceneId);
+        Named(item.Object(), "m_CheckBox").SetActive(m_scenes.at(index)->f_SceneID == sceneId);
     });
     m_btnPrevious->Object().SetActive(CurrIndex() > 0);
     m_btnNext->Object().SetActive(CurrIndex() + 1 < totalSceneCount());

@@ -1,6 +1,7 @@
 #include "client/room/map/UI_WorldMapWnd.h"
 
 #include "client/core/app/AppInterface.h"
+#include "client/core/scene/Named.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
@@ -88,7 +89,7 @@ void UI_WorldMapWnd::InitWndOnAwake()
 {
     m_btnBack->OnClick({this, &UI_WorldMapWnd::Close});
     for (int type = 0; type < m_names.size(); ++type) {
-        m_names[type].FindBelow("_@Label")->Get<UILabel>()->SetKey(std::string(plates::kPlates[type].m_text));
+        Named<UILabel>(m_names[type], "_@Label").SetKey(std::string(plates::kPlates[type].m_text));
         m_names[type].Need<WorldMapInput>().m_building = static_cast<WorldMapView::BuildingType>(type);
     }
 }
@@ -118,10 +119,10 @@ void UI_WorldMapWnd::RefreshMapLockStatus()
     for (int type = 0; type < m_names.size(); ++type) {
         eFuncOpenKey key{};
         const bool isOpen = WorldMapView::BuildingUnlocked(static_cast<WorldMapView::BuildingType>(type), key);
-        SceneObject& lock = *m_names[type].FindBelow("Lock");
+        SceneObject& lock = Named(m_names[type], "Lock");
         lock.SetActive(!isOpen);
         lock.GetBelow<UILabel>(Inactive::Include)->SetText(FuncOpenManager::LockCaption(key, "MapFunUnlockLevel"));
-        m_names[type].FindBelow("Sprite")->SetActive(isOpen);
+        Named(m_names[type], "Sprite").SetActive(isOpen);
     }
 }
 
@@ -144,7 +145,7 @@ std::vector<ILittleRedPoint*> UI_WorldMapWnd::GetLittleRedPoint()
     std::vector<ILittleRedPoint*> dots;
     for (int type = 0; type < m_names.size(); ++type)
         if (const plates::Plate& plate = plates::kPlates[type]; plate.m_dot)
-            dots.push_back(LittleRedPoint::Create(plate.m_dotKey, *m_names[type].FindBelow("Sprite")->Get<UIWidget>(),
+            dots.push_back(LittleRedPoint::Create(plate.m_dotKey, Named<UIWidget>(m_names[type], "Sprite"),
                 [topic = *plate.m_dot] { return LittleRedPointHelper::Holds(topic); }, LittleRedPoint::Location::RightTop,
                 {-10.5f, -3.5f, 0}));
     return dots;

@@ -29,13 +29,11 @@ void ClientRoom::RegisterMessage()
             Messenger::Broadcast(MessengerEventDef::RefreshOtherPlayerTopUI, self->roleId);
         }
     }));
-    InitMusicConfig();
 }
 
 void ClientRoom::ClearData()
 {
     m_RoomBriefInfoList.clear();
-    ClearSongs();
     CleanInvitePlayerData();
     m_letters.End();
     ListStarBossReward.clear();

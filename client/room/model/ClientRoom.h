@@ -6,7 +6,6 @@
 #include "client/room/model/ClientRoomInfo.h"
 #include "client/room/model/PlayerInviteEnterRoom.h"
 #include "client/room/model/RoomEvents.h"
-#include "client/room/model/RoomSongs.h"
 
 namespace GMClient {
 struct GameMsg_C2S_CreateRoom;
@@ -22,7 +21,7 @@ namespace ClientData {
 
 /// The data module of rooms. It sends their requests, keeps the room model current, and broadcasts each change.
 /// A refusal is broadcast for the listening window to show, unless an operation says that it tells the player itself.
-class ClientRoom : public CSingleton<ClientRoom>, public IClentDataProcesser, public RoomEvents, public RoomSongs {
+class ClientRoom : public CSingleton<ClientRoom>, public IClentDataProcesser, public RoomEvents {
 public:
     // The round that is being prepared or danced. These fields are for reading: the operations below change them.
     bool canQuitHalfwayInDance = true; // The dance window offers to leave the round.
@@ -117,9 +116,6 @@ public:
     void SendMsgChangeCarriedBabyView(bool isIn);
     void SendMsgGodBlessJoin(u8 blessPos);
     void SendMsgGodBlessCancle();
-
-    // Collected songs
-    void SendMsgModifyCollectMusic(u32 id, bool isCollect);
 
     // Invitations. A list is announced with RefreshInviteePlayerList, and cached until CleanInvitePlayerData.
     void GetInvitePlayerListByType(InvitePlayerType inviteType);

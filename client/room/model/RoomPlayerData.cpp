@@ -11,11 +11,8 @@ void RoomPlayerData::Serialize(const RoomPlayerInfo& info)
     constexpr float kAboveGround = 0.05f;
     const BasePlayerInfo& person = info.playerInfo;
     roleId = person.m_nRoleID;
-    roleName = person.m_strName;
+    RefreshPerson(person);
     sextype = static_cast<Sex_Type>(person.m_nSex);
-    vipLevel = person.m_nVipLev;
-    isHideVip = person.m_bHideVIP;
-    roleLevel = person.m_nLev;
     danceGroupId = person.m_nDanceGroupId;
     danceGroupName = person.m_strDanceGroupName;
     FrameID = person.m_nHeadFrame;
@@ -53,6 +50,14 @@ void RoomPlayerData::Serialize(const RoomPlayerInfo& info)
     const Shared<RoleInfoData>& self = ClientPlayer::Singleton().m_RoleInfo;
     DataPinchFace =
         self && self->m_RoleID == roleId ? *self->DataPinchFace() : Quovella::QVPinchFace::Data(person.m_dataPinchFace);
+}
+
+void RoomPlayerData::RefreshPerson(const BasePlayerInfo& person)
+{
+    roleName = person.m_strName;
+    roleLevel = person.m_nLev;
+    vipLevel = person.m_nVipLev;
+    isHideVip = person.m_bHideVIP;
 }
 
 void RoomPlayerData::RefreshData(const RoomPlayerData& data)

@@ -59,6 +59,7 @@ public:
     i32 danceRoleRankIndex = 0;
 
     void Serialize(const RoomPlayerInfo& info);
+    void RefreshPerson(const BasePlayerInfo& person); // The name, the level and the VIP mark can change in a room.
     /// Takes over another record, but for the VIP mark's visibility, the dyes, the progress, the ring and the baby.
     void RefreshData(const RoomPlayerData& data);
     Shared<RoomPlayerData> Clone() const { return MakeShared<RoomPlayerData>(*this); }

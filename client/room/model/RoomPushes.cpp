@@ -87,6 +87,19 @@ void ClientRoom::ListenToParticipants()
             Messenger::Broadcast(Events::RefreshOtherPlayerTopUI, msg.m_nRoleID);
         }
     });
+    on(RoomSyncRequests::SyncEquipedTitle, [&room](const GameMsg_S2C_NotifyEquipedTitle& msg) {
+        if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
+            player->titleId = msg.m_nCurTitleID;
+        Messenger::Broadcast(Events::RefreshOtherPlayerTopUI, msg.m_nRoleID);
+    });
+    Messenger::AddListener(ClientCouple::str_UpdateEquipedRingEffect, m_life([&room](u32 roleId, u32 effectId) {
+        if (const Shared<RoomPlayerData> player = room.GetPlayerById(roleId))
+            player->m_nRingEffectID = static_cast<u8>(effectId);
+    }));
+    Messenger::AddListener(ClientCouple::str_RingNotifyEquipEffect, m_life([&room](u32 effectId) {
+        if (room.meInfo)
+            room.meInfo->m_nRingEffectID = static_cast<u8>(effectId);
+    }));
     on(RoomSyncRequests::RegisterNotifySpriteUsingStarSkill, [&room](const GameMsg_S2C_SyncSpriteStarSkill& msg) {
         const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID);
         if (!player || !player->leadingSpirit)
@@ -247,9 +260,6 @@ void ClientRoom::ListenToSettings()
     on(RoomRequests::RegNotifyStarSignBossSuc, [&room](const GameMsg_S2C_ChangeStarSignBossSuc& msg) {
         room.bossId = msg.m_nBossID;
         Messenger::Broadcast(str_NotifyChangeStarSignBossSuc, msg.m_nBossID);
-    });
-    on(RoomRequests::OnSyncCollectMusic, [this](const GameMsg_S2C_CollectMusic_Sync& msg) {
-        listCollectMusic = {msg.m_CollectList.begin(), msg.m_CollectList.end()};
     });
 }
 

@@ -344,16 +344,6 @@ void ClientRoom::SendMsgStartWedding()
     }));
 }
 
-void ClientRoom::SendMsgModifyCollectMusic(u32 id, bool isCollect)
-{
-    Client().SendMsgModifyCollectMusic(
-        id, isCollect, m_life([this, id, isCollect](const GameMsg_S2C_CollectMusic_ModifyRes& reply) {
-            if (reply.m_nMsgCode == 0)
-                UpdateCollectMusic(id, isCollect);
-            Messenger::Broadcast(MessengerEventDef::ModifyCollectMusicRes, reply);
-        }));
-}
-
 // ---- The round
 
 void ClientRoom::SendMsgStartGame()

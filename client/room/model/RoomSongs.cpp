@@ -2,13 +2,18 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/net/requests/room/RoomRequests.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/sound/AudioManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
+
+CLIENT_DATA(RoomSongs)
 
 namespace {
 
@@ -22,6 +27,22 @@ constexpr std::pair<MusicLanguage, RoomSongs::Songs RoomSongs::*> kSongLists[] =
 
 } // namespace
 
+void RoomSongs::RegisterMessage()
+{
+    InitMusicConfig();
+    AppInterface::Requests<RoomRequests>().OnSyncCollectMusic(m_life([this](const GameMsg_S2C_CollectMusic_Sync& msg) {
+        listCollectMusic = {msg.m_CollectList.begin(), msg.m_CollectList.end()};
+    }));
+}
+
+void RoomSongs::ClearData()
+{
+    for (const auto& [language, list] : kSongLists)
+        (this->*list).clear();
+    m_songItemList.clear();
+    listCollectMusic.clear();
+}
+
 void RoomSongs::InitMusicConfig()
 {
     for (const auto& [language, list] : kSongLists) {
@@ -30,14 +51,6 @@ void RoomSongs::InitMusicConfig()
             if (language == MusicLanguage::ALL || song.f_Languages == static_cast<u32>(language))
                 (this->*list).emplace_back(&song);
     }
-}
-
-void RoomSongs::ClearSongs()
-{
-    for (const auto& [language, list] : kSongLists)
-        (this->*list).clear();
-    m_songItemList.clear();
-    listCollectMusic.clear();
 }
 
 Row<Item_t_music> RoomSongs::RandomSong(MusicLanguage language) const
@@ -83,6 +96,35 @@ std::string RoomSongs::GetModeNameByMode(eDanceGameMode mode)
     return {};
 }
 
+// ---- The settings window
+
+void RoomSongs::ShowSongs(MusicLanguage language, SongList songs)
+{
+    MusicCurrTag = language;
+    RoomSetCurrSongItemData = std::move(songs);
+}
+
+std::string_view RoomSongs::SortKey(MusicSortType type)
+{
+    switch (type) {
+    case MusicSortType::Singer: return "Music_Sort_Singer";
+    case MusicSortType::BMPUp: return "Music_Sort_BPMUp";
+    case MusicSortType::BMPDown: return "Music_Sort_BPMDown";
+    case MusicSortType::StarUp: return "Music_Sort_StarUp";
+    case MusicSortType::StarDown: return "Music_Sort_StarDown";
+    default: return "Music_Sort_Default";
+    }
+}
+
+std::string RoomSongs::sortName() const { return Localization::Get(SortKey(sortType)); }
+
+void RoomSongs::ChooseSong(u32 id)
+{
+    ResetAllSongItemSelectState();
+    songIdOnSetWnd = id;
+    PlaySelectSong();
+}
+
 void RoomSongs::AddAllSong(Callback<> unselectCell)
 {
     std::erase_if(m_songItemList, [&](const Callback<>& known) { return !known || known == unselectCell; });
@@ -119,12 +161,24 @@ void RoomSongs::ClearListeningTestAudionRes()
             AudioManager::ClearSongSource(preview);
 }
 
+// ---- Favourites
+
 void RoomSongs::UpdateCollectMusic(u32 id, bool isCollect)
 {
     if (isCollect)
         listCollectMusic.insert(id);
     else
         listCollectMusic.erase(id);
+}
+
+void RoomSongs::SendMsgModifyCollectMusic(u32 id, bool isCollect)
+{
+    AppInterface::Requests<RoomRequests>().SendMsgModifyCollectMusic(
+        id, isCollect, m_life([this, id, isCollect](const GameMsg_S2C_CollectMusic_ModifyRes& reply) {
+            if (reply.m_nMsgCode == 0)
+                UpdateCollectMusic(id, isCollect);
+            Messenger::Broadcast(MessengerEventDef::ModifyCollectMusicRes, reply);
+        }));
 }
 
 } // namespace ClientData

@@ -8,41 +8,48 @@ struct Item_t_music;
 
 namespace ClientData {
 
-/// The part of ClientRoom that holds the host's choice of a song while the settings window is open, and the collected songs.
-class RoomSongs {
+/// The songs for rooms: what the host's settings window shows, the song that is chosen there, and the player's favourites.
+class RoomSongs : public CSingleton<RoomSongs>, public IClentDataProcesser {
 public:
     using Songs = std::vector<Row<Item_t_music>>;
 
+    // These fields are for reading: the operations below change them.
     Songs m_AllMusicList, m_ChineseMusicList, m_JKMusicList, m_EAMusicList, m_DeathMusciList;
-    MusicLanguage MusicCurrTag = MusicLanguage::Max;
-    MusicSortType sortType = MusicSortType::Default;
-    std::string sortName;
-    u32 songIdOnSetWnd = 0; // The settings window begins with the room's song. 0 stands for a random one.
-    std::vector<Shared<SongItemData>> RoomSetCurrSongItemData; // The songs that the window shows now.
+    SongList RoomSetCurrSongItemData; // The window shows them,
+    MusicLanguage MusicCurrTag = MusicLanguage::Max; // on this tab.
+    MusicSortType sortType = MusicSortType::Default; // The next window keeps it.
+    u32 songIdOnSetWnd = 0; // The window begins with the room's song. 0 stands for a random one.
     std::set<u32> listCollectMusic;
+
+    void RegisterMessage() override;
+    void ClearData() override;
 
     void InitMusicConfig();
     Row<Item_t_music> RandomSong(MusicLanguage language) const;
     static Row<Item_t_music> RandomSong(const Songs& list);
     static std::string GetSongIconName(Row<Item_t_music> row);
     static std::string GetModeNameByMode(eDanceGameMode mode);
-    bool IsRandomSong() const { return songIdOnSetWnd == 0; }
 
+    // The settings window
+    void ShowSongs(MusicLanguage language, SongList songs);
+    void SortBy(MusicSortType type) { sortType = type; }
+    static std::string_view SortKey(MusicSortType type); // The key of the order's name.
+    std::string sortName() const;
+    /// Also unselects the other songs, and plays this one as a preview on the background music's channel.
+    void ChooseSong(u32 id);
+    bool IsRandomSong() const { return songIdOnSetWnd == 0; }
+    bool CheckContainSongDataByID(u32 id) const;
     /// A song cell hands in the operation that shows it as unselected.
     void AddAllSong(Callback<> unselectCell);
     void ResetAllSongItemSelectState();
-    bool CheckContainSongDataByID(u32 id) const;
-
-    /// Plays the window's song as a preview on the background music's channel.
     void PlaySelectSong();
     /// Releases the previews, but for the one that the music player is playing.
     void ClearListeningTestAudionRes();
 
+    // Favourites
     bool CheckIsCollectMusicById(u32 id) const { return listCollectMusic.contains(id); }
     void UpdateCollectMusic(u32 id, bool isCollect);
-
-protected:
-    void ClearSongs();
+    void SendMsgModifyCollectMusic(u32 id, bool isCollect); // ModifyCollectMusicRes brings the answer.
 
 private:
     std::vector<Callback<>> m_songItemList;

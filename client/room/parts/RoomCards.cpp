@@ -146,7 +146,8 @@ void RoomCards::Begin(
     m_room.Doings().Begin(activity, leader, partner, use.CardID).GetLife().AtEnd([end] { end(); });
 }
 
-/// A clip may end by itself, and a mount may be taken away.
+/// A clip may end by itself, and a mount may be taken away. Each screen has let the card begin where it had the partner, so who
+/// leads tells the others the place.
 void RoomCards::Update()
 {
     for (const Ref<RoomPlayer>& participant : m_room.Participants()) {
@@ -154,9 +155,10 @@ void RoomCards::Update()
         const bool isRide = playing && playing->m_activity == Activity::Passenger;
         if (!isRide && !(playing && IsCard(playing->m_activity)))
             continue;
-        if (isRide ? participant->player->IsPassenger() : Shows(*participant, playing->m_thing))
-            playing->m_isShown = true;
-        else if (playing->m_isShown)
+        if (isRide ? participant->player->IsPassenger() : Shows(*participant, playing->m_thing)) {
+            if (!std::exchange(playing->m_isShown, true) && playing->m_partner && playing->m_leader->IsLocal())
+                m_room.SelfPlayerSyncPosition(playing->m_leader->Body().Position());
+        } else if (playing->m_isShown)
             m_room.Doings().End(*participant, playing->m_activity);
     }
 }

@@ -14,7 +14,6 @@ public:
     void Listen() override
     {
         using ClientData::ClientCouple;
-        Messenger::AddListener(ClientCouple::str_RingNotifyEquipEffect, {this, &RoomRings::RingNotifyEquipEffect});
         Messenger::AddListener(ClientCouple::str_UpdateEquipedRingEffect, {this, &RoomRings::UpdateEquipedRingEffect});
         Messenger::AddListener(ClientCouple::str_UpdateEquipedRing, {this, &RoomRings::UpdateEquipedRing});
         Messenger::AddListener(ClientCouple::str_ApplyForDivorceRes, m_life([this](u32) { RefreshRoomRingCallback(); }));
@@ -74,20 +73,11 @@ private:
         }
     }
 
-    void RingNotifyEquipEffect(u32 effectId)
-    {
-        if (m_room.LocalPlayer())
-            m_room.LocalPlayer()->roomPlayer->m_nRingEffectID = effectId;
-    }
-
     void UpdateEquipedRingEffect(u32 roleId, u32 effectId)
     {
         Unpair(roleId);
-        if (RoomPlayer* wearer = m_room.GetRoomPlayer(roleId)) {
-            wearer->roomPlayer->m_nRingEffectID = effectId;
-            if (effectId != 0)
-                PairUp(*wearer);
-        }
+        if (RoomPlayer* wearer = m_room.GetRoomPlayer(roleId); wearer && effectId != 0)
+            PairUp(*wearer);
     }
 
     /// A ring that is put on shows when the plate is made next.

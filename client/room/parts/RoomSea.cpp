@@ -64,8 +64,8 @@ bool RoomSea::IsBeforePlanes(const Vec3& position, std::size_t first) const
 /// edge a few centimetres decide, so whoever rests is where the server has him. So everybody sees the same, whenever he has come.
 bool RoomSea::IsInWater(const RoomPlayer& participant) const
 {
-    const Vec3 here =
-        participant.IsAtRest() ? m_room.RoomRoot().ToWorld(participant.roomPlayer->spwanPosition) : participant.Body().Position();
+    const bool isSettled = participant.IsAtRest() && participant.IsWhereServerHasHim();
+    const Vec3 here = isSettled ? participant.ServerPlace() : participant.Body().Position();
     if (Contains(here))
         return true;
     const Activity activity = m_room.Doings().Of(participant);

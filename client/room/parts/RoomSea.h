@@ -19,6 +19,8 @@ public:
     void OnLeaving(RoomPlayer& leaver) override;
 
     bool Contains(const Vec3& position) const { return !m_swimAreaList.empty() && IsBeforePlanes(position, 0); }
+    /// Whether he has to swim. Both screens and the room's promises go by this.
+    bool IsInWater(const RoomPlayer& participant) const;
     void Enter(RoomPlayer& swimmer);
 
 private:
@@ -28,7 +30,6 @@ private:
     };
 
     bool IsBeforePlanes(const Vec3& position, std::size_t first) const;
-    bool IsInWater(const RoomPlayer& participant) const;
     Vec3 UpToWater(const RoomPlayer& walker, const Vec3& goal) const;
     void TellLocalPlayer(const RoomPlayer& self);
     void ClimbOut(RoomPlayer& swimmer);

@@ -75,7 +75,7 @@ void LocalRoomPlayer::ReportPlace()
 {
     constexpr float kSamePlace = 0.15f;
     const Vec3 here = Body().Position();
-    if (IsAtRest() && glm::distance(here, m_room.RoomRoot().ToWorld(roomPlayer->spwanPosition)) > kSamePlace)
+    if (IsAtRest() && glm::distance(here, ServerPlace()) > kSamePlace)
         m_room.SelfPlayerSyncPosition(here);
 }
 

@@ -29,6 +29,16 @@ namespace Room {
 using Dance::Behavior::CharacterStateFactory;
 using NewPlayer::DiscolorCustomData;
 
+namespace {
+
+/// Somebody else's mount or card takes him along.
+bool IsLed(const NewPlayer::Player& avatar)
+{
+    return avatar.IsPassenger() || (avatar.HasCardPartner() && !avatar.IsAnimCardAsker());
+}
+
+} // namespace
+
 RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
     : player(New<NewPlayer::Player>(
           record->modelIndex, std::vector<std::string>{std::string(AnimationDefine::idle), std::string(AnimationDefine::run),
@@ -74,31 +84,49 @@ void RemoteRoomPlayer::Update()
     RoomPlayer::Update();
     if (IsStoppedAtLink())
         player->StopMove();
-    if (m_isOnWay && IsAtRest())
+    if (IsLed(*player)) { // Afterwards he goes where he himself has stopped.
+        m_isOnWay = true;
+        m_tries = 0;
+    } else if (m_isOnWay && IsAtRest()) {
         GoOn();
+    }
 }
 
 void RemoteRoomPlayer::GoToPlace()
 {
     m_isOnWay = true;
     m_tries = 0;
-    if (player->CanMove() && !m_room.Doings().TraitsFor(*this).m_isCarried)
-        MoveTo(m_room.RoomRoot().ToWorld(roomPlayer->spwanPosition));
+    const bool goesOnPlaying = player->IsPlayingAnimCard() && IsNearPlace(); // A step would cut the card's first clip.
+    if (player->CanMove() && !m_room.Doings().TraitsFor(*this).m_isCarried && !goesOnPlaying)
+        MoveTo(ServerPlace());
 }
 
-/// Whoever gets no further stays. A dance lasts too long to wait for its end, so the dancer is put into place.
+bool RemoteRoomPlayer::IsNearPlace() const
+{
+    constexpr float kThere = 0.3f;
+    return glm::distance(Body().Position(), ServerPlace()) <= kThere;
+}
+
+/// Whoever gets no further is put into place, for his own client has let him get there. A dance lasts too long to wait for its
+/// end, so the same is done for dancers.
 void RemoteRoomPlayer::GoOn()
 {
-    constexpr float kThere = 0.3f, kProgress = 0.1f;
+    constexpr float kProgress = 0.1f;
     constexpr int kMostTries = 3;
-    const Vec3 here = Body().Position(), place = m_room.RoomRoot().ToWorld(roomPlayer->spwanPosition);
-    m_isOnWay = m_tries < kMostTries && glm::distance(here, place) > kThere;
+    const Vec3 here = Body().Position(), place = ServerPlace();
+    m_isOnWay = !IsNearPlace();
     if (!m_isOnWay)
         return;
-    if (MoveTo(place))
+    if (m_tries < kMostTries && MoveTo(place)) {
         m_tries = glm::distance(here, std::exchange(m_setOffFrom, here)) > kProgress ? 1 : m_tries + 1;
-    else if (m_room.Doings().Of(*this) == Activity::Card && !player->HasCardPartner())
+    } else if (m_tries >= kMostTries || m_room.Doings().Of(*this) == Activity::Card) {
+        m_isOnWay = false;
+        if (!player->IsInFlight && !player->IsInSea && !NavMesh::SurfaceAt(place))
+            return; // Nobody can stand there.
         Body().SetPosition(place);
+        if (player->PlayingCardPartner)
+            player->PlayingCardPartner->gameObject->SetPosition(place);
+    }
 }
 
 // ---- Walking
@@ -148,7 +176,15 @@ bool RoomPlayer::IsAtRest() const
 {
     using enum eCharState;
     const bool isOnWay = player->IsIn({Walk, Run, HotSpringMove, Swimming, Fly, RideMove, AskerCardAnimMove, Jump});
-    return player->CanMove() && !isOnWay && !player->IsPassenger() && !m_room.Doings().TraitsFor(*this).m_isCarried;
+    return player->CanMove() && !isOnWay && !IsLed(*player) && !m_room.Doings().TraitsFor(*this).m_isCarried;
+}
+
+Vec3 RoomPlayer::ServerPlace() const { return m_room.RoomRoot().ToWorld(roomPlayer->spwanPosition); }
+
+bool RoomPlayer::IsWhereServerHasHim() const
+{
+    constexpr float kNear = 0.5f;
+    return glm::distance(Body().Position(), ServerPlace()) < kNear;
 }
 
 // ---- Seats and props

@@ -54,6 +54,8 @@ public:
 
     bool IsSwimming() const;
     bool IsAtRest() const; // It stands still where it could also walk on.
+    Vec3 ServerPlace() const; // Where the server has him, or is sending him.
+    bool IsWhereServerHasHim() const;
 
     // Seats and props. The avatar sits down or stands up when the server says so.
     bool IsSitDownIng() const { return roomPlayer->isSitDown; }
@@ -144,6 +146,7 @@ public:
     void GoToPlace();
 
 private:
+    bool IsNearPlace() const;
     void GoOn();
 
     bool m_isOnWay = false;

@@ -11,6 +11,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/Purse.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/room/waiting/UI_WaiteRoomWnd.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -36,7 +37,7 @@ void UI_WaiteRoomWnd::RefreshBaseInfo()
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     SetBtnsStatus();
-    m_modeName = room.bossId != 0 ? "????" : ClientRoom::GetModeNameByMode(room.chooseGameMode);
+    m_modeName = room.bossId != 0 ? "????" : RoomSongs::GetModeNameByMode(room.chooseGameMode);
     RefreshCurrentStarBossInfo(static_cast<u8>(room.bossId));
     RefreshSong();
 

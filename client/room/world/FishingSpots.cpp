@@ -109,7 +109,8 @@ void FishingSpots::LocalPlayerCancelFish()
     Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, false);
     ClientFish::Singleton().ClearFishingData();
     if (RoomPlayer* self = m_room.LocalPlayer()) {
-        self->player->PlayIdleAnim();
+        if (self->player->IsFishing()) // She may do something else already.
+            self->player->PlayIdleAnim();
         self->player->DestroyFishRod();
     }
 }

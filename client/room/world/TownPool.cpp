@@ -37,7 +37,7 @@ public:
     void OnActivity(RoomPlayer& guest, const ActivityTraits&) override
     {
         NewPlayer::Player& avatar = *guest.player;
-        const bool bathes = IsOnFoot(guest) && IsInWater(guest.Body().Position());
+        const bool bathes = m_room.Doings().Of(guest) == Activity::Walk && IsInWater(guest.Body().Position());
         if (avatar.IsIn({eCharState::Jump}) || std::exchange(avatar.IsInHotSpring, bathes) == bathes)
             return;
         if (avatar.IsIn({eCharState::Idle}))

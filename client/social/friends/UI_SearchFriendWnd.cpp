@@ -1,3 +1,4 @@
+#include "client/core/scene/Named.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
@@ -159,8 +160,9 @@ void UI_SearchFriendWnd::OnFindPlayerResHandle(const GameMsg_S2C_FindPlayerRes& 
         const FriendInfo info(found[i]);
         m_CurrRoleIDList.push_back(info.m_RoleID);
         cell.Show(info);
-        cell.Object().FindBelow("m_about")->Need<UILabel>().SetText(
-            Format("{0}    {1}    {2}", FriendCommonDef::GroupText(info.m_DGName),
+        Named(cell.Object(), "m_about")
+            .Need<UILabel>()
+            .SetText(Format("{0}    {1}    {2}", FriendCommonDef::GroupText(info.m_DGName),
                 FriendCommonDef::ConstellationText(info.m_Constellation), FriendCommonDef::AgeText(found[i].m_strBirthDay)));
         cell.OnTap(m_life([info] { PlayerActions::ShowProfile(info.m_RoleID, UIFlag::ui_world); }));
         cell.SetButton(

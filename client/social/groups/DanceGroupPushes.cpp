@@ -133,12 +133,8 @@ void ClientDanceRegiment::OnMemberInfo(const GameMsg_S2C_DanceGroup_UpdateMember
         member->m_nMood = told.m_nMood;
         const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
         if (told.m_nRoleID != ClientPlayer::Singleton().RoleID()) {
-            if (const Shared<RoomPlayerData> player = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(told.m_nRoleID)) {
-                player->roleLevel = told.m_nLev;
-                player->roleName = told.m_strName;
-                player->vipLevel = told.m_nVipLev;
-                player->isHideVip = told.m_bHideVIP;
-            }
+            if (const Shared<RoomPlayerData> player = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(told.m_nRoleID))
+                player->RefreshPerson(told);
             Messenger::Broadcast(events::RefreshOtherPlayerTopUI, told.m_nRoleID);
         } else if (room && !room->IsWaitRoom()) {
             Announce({events::RefreshLocalPlayerTopUI});

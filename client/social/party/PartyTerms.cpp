@@ -1,5 +1,6 @@
 #include "client/social/party/PartyTerms.h"
 
+#include "client/config/ConstantsOf.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/ui/message/UIMessageMgr.h"
 
@@ -33,7 +34,7 @@ PartyPot PartyPot::Most()
 
 Row<PartyRoomRate> PartyPrice(std::size_t index)
 {
-    const Row<Item_t_partyroom> terms = Config_t_partyroom::Singleton().GetConfig(1);
+    const Row<Item_t_partyroom> terms = ConstantsOf(Config_t_partyroom::Singleton());
     return terms && index < terms->ListRoomRate().size() ? Row<PartyRoomRate>(&terms->ListRoomRate()[index])
                                                          : Row<PartyRoomRate>();
 }

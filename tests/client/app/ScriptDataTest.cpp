@@ -37,6 +37,7 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         {"return ClientData.ClientPlayer.IsHaveDressedUp(0)", "true"},
         {"return call('ClientData.ClientPlayer.GetUsedDecorateId(EBeautifySetting type)', player, 'ChatBubble')", "0"},
         {"player.mineNewDecorateDic = {{'ChatBubble', 2}} return player.mineNewDecorateDic[1][2]", "2"},
+        {"return ClientData.ClientRoom.Singleton().songIdOnSetWnd", "0"},
     };
     for (const auto& [text, value] : kReads) {
         CAPTURE(text);

@@ -6,6 +6,7 @@
 // - The row is found by counting: look it up by its key.
 
 #include <filesystem>
+#include <regex>
 #include <set>
 
 #include "tests/InGame.h"
@@ -15,6 +16,7 @@
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/WindowKinds.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
 #include "tests/client/config/DemoWorld.h"
 #include "world/core/Tables.h"
@@ -29,8 +31,8 @@ namespace {
 
 using Modules::UI::UIManager;
 
-/// Every row of every table has one bad cell: the first row in one column, the next row in the next. A row whose key would have
-/// its turn is missing, unless it is the only one. So two or three sorts of damage reach most columns, while each window still
+/// Every row of every table has one bad cell: the first row in one column, the next row in the next. A row whose key has its
+/// turn is missing, unless it is the only one. So two or three sorts of damage reach most columns, while each window still
 /// finds rows to show.
 struct Damage {
     std::string_view m_cell; // It stands in place of the right one.
@@ -73,7 +75,7 @@ std::string Damaged(std::string_view name, std::string_view text, const Damage& 
         if (std::ranges::any_of(columns, isChosen)) {
             if (turn == 0 && lines.size() > 2)
                 continue;
-            cells[turn] = turn == 0 ? cells[0] : damage.m_cell;
+            cells[turn] = damage.m_cell;
         }
         for (std::size_t i = 0; i < cells.size(); ++i)
             damaged.append(i == 0 ? "\n" : "\t").append(cells[i]);
@@ -141,8 +143,29 @@ struct Fault {
     std::string m_error;
 };
 
-/// Logs in with these tables, runs the errands and returns what went wrong.
-std::vector<Fault> Play(const Change& change, std::span<const Errand> errands)
+/// Makes a copy of the content with other layouts, apart from those of the login and the city.
+std::string ContentWith(const Change& layouts, const std::string& folder)
+{
+    namespace fs = std::filesystem;
+    fs::create_directory(folder);
+    for (const fs::directory_entry& entry : fs::directory_iterator(DemoWorld::Folder())) {
+        const std::string name = entry.path().filename(), place = folder + "/" + name;
+        if (!name.starts_with("ui_") || name == "ui_login" || name == "ui_message" || name == "ui_billboard") {
+            fs::create_symlink(entry, place);
+            continue;
+        }
+        fs::create_directory(place);
+        for (const fs::directory_entry& file : fs::directory_iterator(entry))
+            if (const std::string layout = file.path().stem(); file.path().extension() == ".xml" && layout != "ui_world")
+                Files::Write(Format("{0}/{1}.xml", place, layout), layouts(layout, Files::Read(file.path()).value()));
+            else
+                fs::create_symlink(file, place + "/" + file.path().filename().string());
+    }
+    return folder;
+}
+
+/// Logs in with these tables and layouts, runs the errands and returns what went wrong.
+std::vector<Fault> Play(const Change& change, std::span<const Errand> errands, const Change& layouts = {})
 {
     const Game game;
     World::LogWatch log;
@@ -153,7 +176,7 @@ std::vector<Fault> Play(const Change& change, std::span<const Errand> errands)
     });
     const std::string data = game.Folder() + "/data";
     World::ShareDownloads(data, std::filesystem::read_symlink("/proc/self/exe").parent_path() / "test-downloads");
-    World::Tour tour(DemoWorld::Folder(), data);
+    World::Tour tour(layouts ? ContentWith(layouts, game.Folder() + "/content") : DemoWorld::Folder(), data);
     tour.GetWorld().SetResidentsActive(false);
     std::vector<Fault> found;
     const auto run = [&](const Errand& errand) {
@@ -230,6 +253,34 @@ TEST_CASE("things whose rows are missing cost no window")
         for (const Fault& fault : Play(withOneRow, Windows()))
             FAIL_CHECK(Format("with one row in {0}, {1} fails: {2}", table, fault.m_place, fault.m_error));
     }
+}
+
+TEST_CASE("a name that a layout lacks costs no more than its window")
+{
+    const auto withoutNames = [](std::string_view, std::string_view text) {
+        return std::regex_replace(std::string(text), std::regex(R"( name="\w+")"), "");
+    };
+    const auto asBefore = [](std::string_view, std::string_view text) { return std::string(text); };
+    for (const Fault& fault : Play(asBefore, Windows(), withoutNames))
+        if (!fault.m_error.starts_with("unhandled: ")) // The log may say what is missing.
+            FAIL_CHECK(Format("{0} fails: {1}", fault.m_place, fault.m_error));
+}
+
+TEST_CASE("a round begins against a boss whose row is missing, and the aquarium opens when no row has the key of its constants")
+{
+    const auto without = [](std::string_view name, std::string_view text) {
+        return name == "t_star_sign_boss" || name == "t_aquarium_constant" ? Replace(text, "\n1\t", "\n999\t")
+                                                                           : std::string(text);
+    };
+    const Errand errands[] = {{"the aquarium", [](World::Tour& tour) { tour.Open(UIFlag::ui_aquarium_extend); }},
+        {"the round", [](World::Tour& tour) {
+             World::HostRoom(tour);
+             World::DanceAgainstBoss(tour, 1);
+             World::StartRound(tour, eDanceGameMode::Bubble);
+             World::UntilSongTime(tour, 2);
+         }}};
+    for (const Fault& fault : Play(without, errands))
+        FAIL_CHECK(Format("{0} fails: {1}", fault.m_place, fault.m_error));
 }
 
 TEST_CASE("a row that is missing gives its place to no other")

@@ -195,10 +195,14 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
 TEST_CASE("slow steps do not put off the end of a call that takes too long")
 {
     Scripts scripts;
+    scripts.Run("a, b = ('x'):rep(20 << 20), ('x'):rep(20 << 20)");
     scripts.m_script.SetLongestCall(0.05);
-    const std::clock_t begin = std::clock();
-    CHECK_THROWS_AS(scripts.Run("local a, b = ('x'):rep(10 << 20), ('x'):rep(10 << 20) while a == b do end"), ScriptError);
-    CHECK((std::clock() - begin) / CLOCKS_PER_SEC < 8);
+    for (const char* loop : {"while a == b do end", "while true do utf8.len(a) end"}) {
+        CAPTURE(loop);
+        const std::clock_t begin = std::clock();
+        CHECK_THROWS_AS(scripts.Run(loop), ScriptError);
+        CHECK((std::clock() - begin) / CLOCKS_PER_SEC < 4);
+    }
 }
 
 TEST_CASE("a script that takes too much memory ends with its name and line, and the others go on")

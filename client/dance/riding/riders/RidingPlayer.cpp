@@ -204,7 +204,7 @@ void RidingPlayer::ProcessMsgS2C_SyncRound(eNoteJudgeLevel level, i32 round)
     if (RidingTrackCircle* circle = Track ? Track->GetCircle(round) : nullptr)
         circle->OnMsgS2C_SyncRound(level);
     const bool isHit = level != eNoteJudgeLevel::Miss;
-    isHit ? SpeedUp(static_cast<float>(level) * 0.25f) : SpeedDown();
+    isHit ? SpeedUp(RidingPlayerState_Move::RateOf(level)) : SpeedDown();
     SetCurrentCombo(isHit ? m_currentCombo + 1 : 0);
     SetCombo4BombGas(isHit ? m_combo4BombGas + 1 : 0);
 }

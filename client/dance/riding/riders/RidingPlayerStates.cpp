@@ -74,7 +74,7 @@ RidingPlayerState_Move::RidingPlayerState_Move(QVPlayerStateMachine& parent)
 
 void RidingPlayerState_Move::SetCurrentSpeed(float value)
 {
-    m_currentSpeed = std::max(IsInBombGas() ? value : std::min(value, MaxSpeed), StartSpeed);
+    m_currentSpeed = IsInBombGas() ? std::max(value, StartSpeed) : WithinLimits(value);
 }
 
 void RidingPlayerState_Move::SpeedUp(float rate) { SetCurrentSpeed(m_currentSpeed + MaxSpeedUpValue * rate); }

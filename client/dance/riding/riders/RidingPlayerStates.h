@@ -47,6 +47,16 @@ public:
 
     explicit RidingPlayerState_Move(QVPlayerStateMachine& parent);
 
+    /// Returns what a hit gives of the most that one hit can add to the speed.
+    static constexpr float RateOf(eNoteJudgeLevel level) { return static_cast<float>(level) * 0.25f; }
+    static constexpr float WithinLimits(float speed) { return std::clamp(speed, StartSpeed, MaxSpeed); }
+    /// Returns the speed after a mark, for a rider without boosts.
+    static constexpr float SpeedAfter(float speed, eNoteJudgeLevel level)
+    {
+        const float change = level == eNoteJudgeLevel::Miss ? -SpeedReduceValueWhenMiss : MaxSpeedUpValue * RateOf(level);
+        return WithinLimits(speed + change);
+    }
+
     float CurrentSpeed() const { return m_currentSpeed; }
     bool IsInBombGas() const { return !m_queueBombGasEndTime.empty(); }
 

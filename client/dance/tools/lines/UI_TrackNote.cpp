@@ -1,5 +1,6 @@
 #include "client/dance/tools/lines/UI_TrackNote.h"
 
+#include "client/core/scene/Named.h"
 #include "client/dance/track/UI_TrackNoteBase.h"
 
 COMPONENT(UI_PlainTrackNote_Single)
@@ -30,7 +31,7 @@ void UI_TrackNote::ShowCircleAnim(float hideTime)
 
 void UI_TrackNote::Paint(std::string_view name) const
 {
-    UISprite& sprite = *Ref(Ref(Object().FindBelow(name))->Get<UISprite>());
+    UISprite& sprite = Named<UISprite>(Object(), name);
     if (noteData.IsBoth())
         sprite.SetSprite("btn_yellow");
     else if (noteData.Direction == eTrackDirection::Right)

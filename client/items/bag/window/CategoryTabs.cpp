@@ -1,5 +1,6 @@
 #include "client/items/bag/window/CategoryTabs.h"
 
+#include "client/core/scene/Named.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITouch.h"
@@ -11,7 +12,7 @@ namespace {
 
 std::array<UITweener*, 3> TweensOfMenu(SceneObject& bar)
 {
-    return {&bar.Need<TweenScale>(), &bar.Need<TweenAlpha>(), &bar.Parent()->Child("Arrow")->Need<TweenRotation>()};
+    return {&bar.Need<TweenScale>(), &bar.Need<TweenAlpha>(), &Named(*bar.Parent(), "Arrow").Need<TweenRotation>()};
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "client/core/scene/Named.h"
 #include "client/items/mall/windows/MallWnd.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/UITweens.h"
@@ -9,7 +10,7 @@ void MallWnd::BindTabs()
     m_MallTagManager->onChooseHandle.Set(m_life([this](int tab) { OnChooseTab(tab); }));
     for (const Ref<UI_TagManager>& bar : m_subTabs) {
         bar->onChooseHandle.Set(m_life([this](int subTab) { OnChooseSubTab(subTab); }));
-        engine::OnClick(*bar->Object().Parent()->Child("m_Selected"), {this, &MallWnd::OnClickOpenMenu});
+        engine::OnClick(Named(*bar->Object().Parent(), "m_Selected"), {this, &MallWnd::OnClickOpenMenu});
     }
     m_rowTemplate = Template::Of(*m_goodsRow);
 }
@@ -56,7 +57,7 @@ void MallWnd::Unfold(MallFilter_Main tab)
         const bool isOpen = i + 1 == static_cast<int>(tab);
         SceneObject& menu = m_subTabs[i].Object();
         menu.SetActive(isOpen);
-        menu.Parent()->Child("Arrow")->Get<TweenRotation>()->Play(isOpen);
+        Named<TweenRotation>(*menu.Parent(), "Arrow").Play(isOpen);
         if (isOpen) {
             TweenAlpha& fade = *menu.Get<TweenAlpha>();
             fade.PlayForward();

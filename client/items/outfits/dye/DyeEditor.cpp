@@ -2,6 +2,7 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/scene/Named.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/outfits/ClientDiscolor.h"
@@ -111,7 +112,7 @@ void DyeEditor::OnClothReady(Discolor* applier)
 
 void DyeEditor::SelectArea(int index)
 {
-    m_areas.Each([index](SceneObject& button, int i) { button.FindBelow("Selected")->SetActive(i == index); });
+    m_areas.Each([index](SceneObject& button, int i) { Named(button, "Selected").SetActive(i == index); });
     m_colors.Each([index](UI_Cell_DisColorItem& cell, int i) { cell.Object().SetActive(i == index); });
     m_colors.Arrange();
 }

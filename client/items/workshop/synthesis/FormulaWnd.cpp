@@ -1,6 +1,7 @@
 #include "client/items/workshop/synthesis/FormulaWnd.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/core/scene/Named.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
@@ -67,7 +68,7 @@ std::vector<ILittleRedPoint*> FormulaWnd::GetLittleRedPoint()
 {
     std::vector<ILittleRedPoint*> dots;
     const auto add = [&](const UI_TagManager& bar, std::size_t place, LittleRedPoint::Condition condition) {
-        SceneObject& tab = *bar.Object().Child(bar.TagArray().at(place).cellPath);
+        SceneObject& tab = Named(bar.Object(), bar.TagArray().at(place).cellPath);
         const UIWidget& face = tab.Need<UIWidget>();
         dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Bag, tab, std::move(condition), face.m_depth + kDotAboveTab,
             Vec3(face.m_width / 2 - kDotInset, face.m_height / 2 - kDotInset, 0)));

@@ -1,6 +1,7 @@
 #include "client/pets/babies/journeys/UI_BabyAlbumWnd.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/config/ConstantsOf.h"
 #include "client/config/pets/BabyTables.h"
 #include "client/config/social/ChatTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
@@ -164,7 +165,7 @@ void UI_BabyAlbumWnd::OnPhotoClick(const UI_Baby_AlbumItem& photo)
     if (m_pager.Page() == 0)
         m_oldPhotoIdList.push_back(m_selectId);
     m_shareTip->SetActive(ClientBaby::Singleton().isFirstShareToday());
-    if (const Row<Item_t_facebook> share = Config_t_facebook::Singleton().GetConfig(1))
+    if (const Row<Item_t_facebook> share = ConstantsOf(Config_t_facebook::Singleton()))
         m_currencyItems->Show(share->f_RewardID);
     m_shareLevel->SetSprite(QualityOf(row));
     m_shareBorder->SetSprite(Format("{0}_border", QualityOf(row)));

@@ -106,8 +106,9 @@ void BabyFollowState::StepWalk(const Vec3& place)
     const float distance = glm::distance(PlayerCtrl->gameObject->Position(), place);
     m_stopCount += std::exchange(m_lastDistance, distance) == distance ? 1 : 0;
     if (hasArrived || distance <= followEndDistance || m_stopCount > kFramesWithoutProgress) {
+        const bool hasLostHim = Dance::Behavior::Mover::HasLost(*PlayerCtrl->gameObject, *Owner->gameObject);
         CompleteWalk();
-        if (Dance::Behavior::Mover::HasLost(*PlayerCtrl->gameObject, *Owner->gameObject))
+        if (hasLostHim)
             PlayerCtrl->gameObject->SetPosition(place);
     }
 }

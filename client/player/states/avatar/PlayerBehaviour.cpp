@@ -53,6 +53,8 @@ void Player::StepBehaviour()
         controller->Update();
         if (probe)
             probe->CollideWithWorld();
+        if (probe && probe->GetsNoFurther()) // Otherwise it would go on pushing against an obstacle for ever.
+            StopMove();
     }
     if (self && CurrSpirit) // An action on arrival may have destroyed the avatar.
         CurrSpirit->Update();

@@ -6,6 +6,7 @@
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/player/states/CharacterStateController.h"
+#include "client/player/states/CustomController.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 namespace NewPlayer {
@@ -70,6 +71,8 @@ bool Player::MoveTo(const Vec3& pos, bool isRun, Callback<> finishMove)
     if (!m_isLoadComplete || !stateController || IsPassenger() || (PlayingCard && !IsAnimCardAsker()) ||
         !std::isfinite(glm::length(pos)))
         return false;
+    if (CustomController* probe = gameObject->Get<CustomController>())
+        probe->SetOff();
     if (auto* jump = stateController->CurrAs<Dance::Behavior::QVJumpHotSpringState>()) {
         jump->SetMoveDestPos(pos);
         return false;

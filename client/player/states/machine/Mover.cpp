@@ -93,7 +93,9 @@ float Mover::Turn(SceneObject& body, const Quat& target, float speed)
 bool Mover::HasLost(const SceneObject& companion, const SceneObject& leader)
 {
     constexpr float kFar = 3;
-    return glm::distance(companion.Position(), leader.Position()) > kFar && NavMesh::SurfaceAt(leader.Position());
+    const NavMeshAgent* feet = companion.Get<NavMeshAgent>();
+    const bool isAtLink = feet && feet->IsOnOffMeshLink();
+    return (isAtLink || glm::distance(companion.Position(), leader.Position()) > kFar) && NavMesh::SurfaceAt(leader.Position());
 }
 
 bool Mover::MustWait(const SceneObject& companion, const SceneObject& leader)

@@ -24,8 +24,8 @@ public:
     static bool StepStraight(SceneObject& body, const Vec3& destination, float speed);
     /// One frame's turn at so many degrees per second. It gives the part of the remaining angle that was turned.
     static float Turn(SceneObject& body, const Quat& target, float speed);
-    /// Whether a companion that has stopped is still far from its leader, who stands where one can walk. A link may lie between
-    /// them, or he has been carried off.
+    /// Whether a companion that gets no further has yet to reach its leader, who stands where one can walk. A link lies between
+    /// them, at which its agent has stopped, or he has been carried off.
     static bool HasLost(const SceneObject& companion, const SceneObject& leader);
     /// Whether a companion on the ground has to wait: its leader is where nobody can walk, as on a ride through the air.
     static bool MustWait(const SceneObject& companion, const SceneObject& leader);

@@ -3,6 +3,7 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
+#include "client/core/scene/Named.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
@@ -112,7 +113,7 @@ void UI_FashionPuzzleWnd::ResetCell(SceneObject& cell, int index)
     });
     if (piece == pieces.end())
         return Log::Error("The jigsaw {0} has no piece {1}, so its cell cannot be opened.", puzzle, index);
-    SceneObject& flower = *cell.FindBelow("Flower");
+    SceneObject& flower = Named(cell, "Flower");
     const bool isAtHand = ClientItem::Singleton().GetItemAllCount(piece->f_RelationItemID) > 0;
     flower.SetActive(isAtHand);
     if (isAtHand)

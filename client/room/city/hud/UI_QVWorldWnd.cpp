@@ -3,6 +3,7 @@
 #include "client/app/login/line/UI_ChangeLineWnd.h"
 #include "client/config/player/LevelTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/scene/Named.h"
 #include "client/idol/groups/ElectionRules.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
@@ -62,7 +63,7 @@ void OpenRank()
     UIManager::Open(UIFlag::ui_rank, {.previous = CommonFunJump::GetCurrentRoomUIWnd() ? UIFlag::none : UIFlag::ui_world});
 }
 
-UISprite& IconOf(const SceneObject& button) { return *Ref(button.FindBelow("Icon")->Get<UISprite>()); }
+UISprite& IconOf(const SceneObject& button) { return Named<UISprite>(button, "Icon"); }
 
 /// Returns whether a row of the lock table belongs to something that is not on the HUD.
 bool IsLockedElsewhere(eFuncOpenKey key)
@@ -201,7 +202,7 @@ void UI_QVWorldWnd::DrawTileLock(SceneObject& button, eFuncOpenKey key)
 {
     const bool isUnlocked = FuncOpenManager::IsEnabled(key);
     IconOf(button).SetColor(isUnlocked ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1});
-    SceneObject& place = *button.FindBelow("LockPos");
+    SceneObject& place = Named(button, "LockPos");
     SceneObject* padlock = place.Child("LockIcon");
     if (!padlock && !isUnlocked) {
         padlock = &Instantiate(*m_tempLockIcon, &place);
@@ -211,7 +212,7 @@ void UI_QVWorldWnd::DrawTileLock(SceneObject& button, eFuncOpenKey key)
     if (!padlock)
         return;
     padlock->SetActive(!isUnlocked);
-    padlock->FindBelow("_@Label")->Get<UILabel>()->SetText(FuncOpenManager::LockCaption(key, "{0}级解锁"));
+    Named<UILabel>(*padlock, "_@Label").SetText(FuncOpenManager::LockCaption(key, "{0}级解锁"));
 }
 
 std::vector<ILittleRedPoint*> UI_QVWorldWnd::GetLittleRedPoint()

@@ -2,6 +2,7 @@
 
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/Named.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
@@ -199,7 +200,7 @@ std::vector<ILittleRedPoint*> UI_WorldUpButtonWnd::GetLittleRedPoint()
     for (const auto& row : rows) {
         if (!row.m_holds)
             continue;
-        const int depth = row.m_button.FindBelow("Sprite")->Get<UIWidget>()->m_depth + 1;
+        const int depth = Named<UIWidget>(row.m_button, "Sprite").m_depth + 1;
         LittleRedPoint* dot = LittleRedPoint::Create(row.m_key, row.m_button, row.m_holds, depth, {22, 22, 0});
         dots.push_back(dot);
         if (row.m_lightsArrow)

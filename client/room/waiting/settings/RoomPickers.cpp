@@ -3,8 +3,10 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/Named.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/Localization.h"
 
@@ -130,19 +132,20 @@ void GameLevelCtrl::SetLevel(int tab)
 
 void SortPanelCtrl::Start()
 {
-    const auto offer = [this](Ref<UILabel> label, std::string_view key, MusicSortType type) {
+    const auto offer = [this](Ref<UILabel> label, MusicSortType type) {
+        const std::string_view key = RoomSongs::SortKey(type);
         label->SetKey(key);
         OnClick(label->Object(), m_life([this, key, type] {
             selectedWayCallback(Localization::Get(key), type);
             Object().SetActive(false);
         }));
     };
-    offer(SortDefaultLabel, "Music_Sort_Default", MusicSortType::Default);
-    offer(SortSingerLabel, "Music_Sort_Singer", MusicSortType::Singer);
-    offer(SortBPMUpLabel, "Music_Sort_BPMUp", MusicSortType::BMPUp);
-    offer(SortBPMDownLabel, "Music_Sort_BPMDown", MusicSortType::BMPDown);
-    offer(SortStarUpLabel, "Music_Sort_StarUp", MusicSortType::StarUp);
-    offer(SortStarDownLabel, "Music_Sort_StarDown", MusicSortType::StarDown);
+    offer(SortDefaultLabel, MusicSortType::Default);
+    offer(SortSingerLabel, MusicSortType::Singer);
+    offer(SortBPMUpLabel, MusicSortType::BMPUp);
+    offer(SortBPMDownLabel, MusicSortType::BMPDown);
+    offer(SortStarUpLabel, MusicSortType::StarUp);
+    offer(SortStarDownLabel, MusicSortType::StarDown);
 }
 
 void SortPanelCtrl::Show() { Object().SetActive(!Object().ActiveSelf()); }
@@ -168,7 +171,7 @@ void UI_ReverseKey_Popups::Open()
     popupsPanel->SetActive(true);
     m_ListObj.Show(kMostReverseKeys, [this](SceneObject& option, int index) {
         option.GetBelow<UILabel>()->SetText(ReverseKeysText(index + 1));
-        option.Child("m_Select")->SetActive(index + 1 == m_nowSelect);
+        Named(option, "m_Select").SetActive(index + 1 == m_nowSelect);
         OnClick(option, m_life([this, index] { Choose(static_cast<u8>(index + 1)); }));
     });
     m_opened.End();

@@ -5,6 +5,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/hud/MusicStarCtrl.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
@@ -59,8 +60,8 @@ void UI_SetRoomWnd::RegisterMessage()
 void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    ClientRoom& rooms = ClientRoom::Singleton();
-    const ClientRoomInfo& room = rooms.CurrRoomInfo();
+    SetReadyShow(false);
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     ClientMusicPlayer& music = ClientMusicPlayer::Singleton();
     const Ref<AudioSource> background = AudioManager::GetAudioSource(eAudioChannel::BGM);
     // Between two songs the music counts as playing. A paused one keeps its place.
@@ -70,29 +71,27 @@ void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
     if (isPlaying)
         Messenger::Broadcast(MessengerEventDef::ReplayMusicBG);
 
-    rooms.songIdOnSetWnd = room.chooseSongId;
     m_chooseTeamType = room.teamType;
     const bool isForCouples = m_chooseTeamType == ERoomTeamType::ERoomTeamType_Couple;
     toggle_Couple->Set(isForCouples, false);
     toggle_Common->Set(!isForCouples, false);
     m_GameLevelCtrl->RefreshLevel();
     reverseKeyCtrl->Init(room.reverseKeyCount);
-    m_ShowSortLabel->SetText(rooms.sortName.empty() ? Localization::Get("Music_Sort_Default") : rooms.sortName);
+    m_ShowSortLabel->SetText(RoomSongs::Singleton().sortName());
     SetRoomProperty();
 
-    SetReadyShow(false);
     m_asset = New<WidgetAssetItem>(UIFlag::ui_waite_room, "ui_cell_songrow");
     m_asset->Load(m_shown([this] { SetReadyShow(true); }));
 }
 
 void UI_SetRoomWnd::OnReadShow()
 {
+    RoomSongs::Singleton().ChooseSong(ClientRoom::Singleton().CurrRoomInfo().chooseSongId);
     m_ModeContentGrid->InitAllItems();
     m_RoomContentGrid->InitAllItems();
     OnRowLoaded();
     SelectModeRes(true);
     SelectDanceSceneRes();
-    ClientRoom::Singleton().PlaySelectSong();
 }
 
 void UI_SetRoomWnd::OnRowLoaded()
@@ -106,7 +105,7 @@ void UI_SetRoomWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     AudioManager::Stop(eAudioChannel::BGM);
-    ClientRoom::Singleton().ClearListeningTestAudionRes();
+    RoomSongs::Singleton().ClearListeningTestAudionRes();
 }
 
 eDanceGameMode UI_SetRoomWnd::CurrDanceGameMode() const { return m_ModeContentGrid->CurrDanceGameMode(); }
@@ -122,13 +121,10 @@ SongList UI_SetRoomWnd::SongsOf(MusicLanguage language) const
 
 void UI_SetRoomWnd::ShowCurrentTypeSong(bool isResetPanel)
 {
-    ClientRoom& rooms = ClientRoom::Singleton();
-    SongList& songs = rooms.RoomSetCurrSongItemData;
-    songs.clear();
-    if (m_CurrIndex >= 0 && m_CurrIndex < std::ssize(kSongTabs)) {
-        rooms.MusicCurrTag = kSongTabs[m_CurrIndex];
-        songs = SongsOf(rooms.MusicCurrTag);
-    }
+    const bool isKnown = m_CurrIndex >= 0 && m_CurrIndex < std::ssize(kSongTabs);
+    const MusicLanguage language = isKnown ? kSongTabs[m_CurrIndex] : MusicLanguage::Max;
+    RoomSongs::Singleton().ShowSongs(language, SongsOf(language));
+    const SongList& songs = RoomSongs::Singleton().RoomSetCurrSongItemData;
     m_noSongs->SetActive(std::ranges::all_of(songs, [](const Shared<SongItemData>& song) { return song->isRandom; }));
     m_UIWrapContentHelper->SetItemRange(static_cast<int>(songs.size()));
     if (isResetPanel)
@@ -140,24 +136,24 @@ void UI_SetRoomWnd::ShowCurrentTypeSong(bool isResetPanel)
 void UI_SetRoomWnd::OnInitializeItem(SceneObject* row, int place, int first, int last)
 {
     (void)place, (void)last;
-    const ClientRoom& rooms = ClientRoom::Singleton();
-    row->Need<UI_Cell_SongRow>().InitData(first, rooms.RoomSetCurrSongItemData, {this, &UI_SetRoomWnd::RefreshStars},
-        eSongPanel::RoomSettingPanel, rooms.MusicCurrTag);
+    const RoomSongs& songs = RoomSongs::Singleton();
+    row->Need<UI_Cell_SongRow>().InitData(first, songs.RoomSetCurrSongItemData, {this, &UI_SetRoomWnd::RefreshStars},
+        eSongPanel::RoomSettingPanel, songs.MusicCurrTag);
 }
 
 void UI_SetRoomWnd::RefreshStars()
 {
-    ClientRoom& rooms = ClientRoom::Singleton();
+    const RoomSongs& songs = RoomSongs::Singleton();
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     const auto level = static_cast<SongLevel>(CurrentSoneLevel());
     if (MusicStarCtrl* stars = MusicStarCtrl::Instance())
-        stars->SetStarCount(
-            rooms.IsRandomSong() ? 0 : rooms.CurrRoomInfo().GetMusicStar(CurrDanceGameMode(), level, rooms.songIdOnSetWnd));
+        stars->SetStarCount(songs.IsRandomSong() ? 0 : room.GetMusicStar(CurrDanceGameMode(), level, songs.songIdOnSetWnd));
 }
 
 Shared<SongItemData> UI_SetRoomWnd::RandomSongItemData() const
 {
     const Row<Item_t_music> drawn = RandomSongConfig();
-    for (const Shared<SongItemData>& song : ClientRoom::Singleton().RoomSetCurrSongItemData)
+    for (const Shared<SongItemData>& song : RoomSongs::Singleton().RoomSetCurrSongItemData)
         if (drawn && song->musicConfig == drawn)
             return song;
     return nullptr;
@@ -165,11 +161,11 @@ Shared<SongItemData> UI_SetRoomWnd::RandomSongItemData() const
 
 Row<Item_t_music> UI_SetRoomWnd::RandomSongConfig() const
 {
-    ClientRoom::Songs rows;
-    for (const Shared<SongItemData>& song : ClientRoom::Singleton().RoomSetCurrSongItemData)
+    RoomSongs::Songs rows;
+    for (const Shared<SongItemData>& song : RoomSongs::Singleton().RoomSetCurrSongItemData)
         if (song->musicConfig)
             rows.push_back(song->musicConfig);
-    return ClientRoom::RandomSong(rows);
+    return RoomSongs::RandomSong(rows);
 }
 
 void UI_SetRoomWnd::OnChooseHandle(int tab)
@@ -181,8 +177,7 @@ void UI_SetRoomWnd::OnChooseHandle(int tab)
 void UI_SetRoomWnd::SelectedWayCallback(const std::string& name, MusicSortType sortType)
 {
     m_ShowSortLabel->SetText(name);
-    ClientRoom::Singleton().sortType = sortType;
-    ClientRoom::Singleton().sortName = name;
+    RoomSongs::Singleton().SortBy(sortType);
     ShowCurrentTypeSong(true);
 }
 
@@ -191,14 +186,12 @@ void UI_SetRoomWnd::SelectedWayCallback(const std::string& name, MusicSortType s
 /// A song that cannot be danced with the new settings gives way to the random one.
 void UI_SetRoomWnd::SelectModeRes(bool isResetPanel)
 {
-    ClientRoom& rooms = ClientRoom::Singleton();
+    RoomSongs& songs = RoomSongs::Singleton();
     const auto isChosen = [&](const Shared<SongItemData>& song) {
-        return song->musicConfig && song->musicConfig->f_MusicId == rooms.songIdOnSetWnd;
+        return song->musicConfig && song->musicConfig->f_MusicId == songs.songIdOnSetWnd;
     };
-    if (!rooms.IsRandomSong() && std::ranges::none_of(SongsOf(MusicLanguage::ALL), isChosen)) {
-        rooms.songIdOnSetWnd = 0;
-        rooms.PlaySelectSong();
-    }
+    if (!songs.IsRandomSong() && std::ranges::none_of(SongsOf(MusicLanguage::ALL), isChosen))
+        songs.ChooseSong(0);
     modeNameLbl->SetKey(NameOf(CurrDanceGameMode()));
     ShowCurrentTypeSong(isResetPanel);
     RefreshStars();
@@ -241,15 +234,16 @@ void UI_SetRoomWnd::OnClickConfirmBtn()
 {
     ClientRoom& rooms = ClientRoom::Singleton();
     const ClientRoomInfo& room = rooms.CurrRoomInfo();
+    const u32 song = RoomSongs::Singleton().songIdOnSetWnd;
     const i32 scene = m_RoomContentGrid->CurrSceneId();
     const bool isRandomScene = scene == RoomCommonDef::kRandomScene;
-    const bool isUnchanged =
-        static_cast<u8>(room.chooseGameLevel) == CurrentSoneLevel() && room.chooseGameMode == CurrDanceGameMode() &&
-        (isRandomScene ? room.IsStageRandom() : scene == room.chooseSceneId) && rooms.songIdOnSetWnd == room.chooseSongId &&
-        room.teamType == m_chooseTeamType && room.reverseKeyCount == reverseKeyCtrl->ChoosedLvl();
+    const bool isUnchanged = static_cast<u8>(room.chooseGameLevel) == CurrentSoneLevel() &&
+                             room.chooseGameMode == CurrDanceGameMode() &&
+                             (isRandomScene ? room.IsStageRandom() : scene == room.chooseSceneId) && song == room.chooseSongId &&
+                             room.teamType == m_chooseTeamType && room.reverseKeyCount == reverseKeyCtrl->ChoosedLvl();
     if (!isUnchanged) {
-        const DanceInfo info{isRandomScene ? 0 : scene, CurrentSoneLevel(), static_cast<u8>(CurrDanceGameMode()),
-            rooms.songIdOnSetWnd, reverseKeyCtrl->ChoosedLvl()};
+        const DanceInfo info{isRandomScene ? 0 : scene, CurrentSoneLevel(), static_cast<u8>(CurrDanceGameMode()), song,
+            reverseKeyCtrl->ChoosedLvl()};
         rooms.SendMsgChangeMusic(info, m_chooseTeamType);
     }
     CloseUI();

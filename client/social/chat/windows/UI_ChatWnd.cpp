@@ -1,5 +1,6 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 
+#include "client/core/scene/Named.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/jumps/QVFuncJumpHelper.h"
@@ -226,7 +227,7 @@ void UI_ChatWnd::ShowPrivWnd()
     m_ListPrivRoleCell.Show(all.size(), [&](PersonCell& cell, int i) {
         const ChatParam& partner = all[i]->m_partner;
         cell.Show(Person{partner.roleID, partner.sex, partner.roleName});
-        cell.Object().FindBelow("m_Selected")->SetActive(all[i] == chosen);
+        Named(cell.Object(), "m_Selected").SetActive(all[i] == chosen);
         UIEventListener::Get(cell.Object()).m_onClick.Set(m_life([this, roleID = partner.roleID] {
             OnClickPrivChatRole(roleID);
         }));

@@ -4,6 +4,7 @@
 #include "client/config/app/PackageConfig.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/Named.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/room/scene/RoomBase.h"
@@ -73,7 +74,7 @@ void UI_Chat_ChannelList::OnDisable() { ClientChat::Singleton().SaveReceiveChann
 void UI_WorldChat_Ctrl::InitWndOnAwake()
 {
     UIEventListener::Get(m_ThBG->Object()).m_onClick.Set([] { UI_ChatWnd::Create(); });
-    UIEventListener::Get(*dynamicFlexibleSizeScrollView->Object().Child("Scroll"))
+    UIEventListener::Get(Named(dynamicFlexibleSizeScrollView->Object(), "Scroll"))
         .m_onClick.Set({this, &UI_WorldChat_Ctrl::OnClickLines});
     m_BtnOpenChat->OnClick([] { UI_ChatWnd::Create(); });
     m_BtnExpand->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnExpand});

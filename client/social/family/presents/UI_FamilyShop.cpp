@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/scene/Named.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/preview/Framing.h"
 #include "client/player/record/ClientPlayer.h"
@@ -65,8 +66,8 @@ void UI_FamilySendList::Show(u32 exchangeID, u8 sex)
     m_cellList.Show(members.size(), [&](SceneObject& cell, int i) {
         const ClientFamilyMember& member = *members[static_cast<std::size_t>(i)];
         cell.GetBelow<PersonCell>(Inactive::Include)->Show(member.playerInfo);
-        cell.FindBelow("lblRemarks")->Get<UILabel>()->SetText(member.Label(ClientCouple::Singleton().IsMarried()));
-        OnClick(*cell.FindBelow("btnSend"), m_life([exchangeID, id = member.roleID] {
+        Named<UILabel>(cell, "lblRemarks").SetText(member.Label(ClientCouple::Singleton().IsMarried()));
+        OnClick(Named(cell, "btnSend"), m_life([exchangeID, id = member.roleID] {
             ClientFamily::Singleton().SendMsgFamilySendExchangeGift(id, exchangeID);
         }));
     });

@@ -1,5 +1,6 @@
 #include "client/social/groups/god/UI_GuardianAngleWnd.h"
 
+#include "client/config/ConstantsOf.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/time/DateTime.h"
@@ -183,7 +184,7 @@ void UI_GuardianAngleWnd::ShowBlessEffectByLevel(u16 godLevel)
                 cell.ShowItem(effects[place - items.size()].first, effects[place - items.size()].second);
         });
     }
-    const Row<Item_t_god_constant> constants = Config_t_god_constant::Singleton().GetConfig(1);
+    const Row<Item_t_god_constant> constants = ConstantsOf(Config_t_god_constant::Singleton());
     const std::optional<DateTime> start = constants ? DateTime::Parse(constants->f_BlessStartTime) : std::nullopt;
     if (start)
         blessTipsLbl->SetText(Format(Localization::Get("DanceGroupGodBlessTips"), start->Hour()));

@@ -1,5 +1,6 @@
 // The part of the hall's window that shows the guardian god's blessing.
 
+#include "client/config/ConstantsOf.h"
 #include "client/config/TableText.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -119,7 +120,7 @@ void UI_DanceRegimentWnd::ShowEnterGodFunTimeCounter()
 void UI_DanceRegimentWnd::ShowTimeCounter()
 {
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    const Row<Item_t_god_constant> constants = Config_t_god_constant::Singleton().GetConfig(1);
+    const Row<Item_t_god_constant> constants = ConstantsOf(Config_t_god_constant::Singleton());
     const bool takesPart = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) &&
                            group.GetSelfJoinDanceGroupDuration() > GuardianGod::Singleton().TimeLimit();
     const double now = ServerClock::CurDtServerTime().TimeOfDay();
@@ -217,7 +218,7 @@ void UI_DanceRegimentWnd::ShowBlessTips()
 {
     constexpr std::pair<u32, std::string_view> kItemKeys[] = {
         {1, "BlessEffect_Gold"}, {4, "BlessEffect_Exp"}, {13, "BlessEffect_DanceGroupIcon"}};
-    const Row<Item_t_god_constant> constants = Config_t_god_constant::Singleton().GetConfig(1);
+    const Row<Item_t_god_constant> constants = ConstantsOf(Config_t_god_constant::Singleton());
     if (!constants)
         return;
     std::vector<std::string> rewards;

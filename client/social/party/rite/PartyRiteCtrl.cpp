@@ -7,6 +7,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/OrElse.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/core/scene/Named.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/dance/songs/BGMModule.h"
 #include "client/items/outfits/ClientClothGroups.h"
@@ -146,12 +147,12 @@ void PartyRiteCtrl::GiveUp()
 void PartyRiteCtrl::SetUpScene()
 {
     const SceneObject& scene = *m_objRoot;
-    SceneObject* camera = scene.Child("PartyCamera");
-    m_beginEffObj = camera->Child("cameraEffect1");
-    m_endEffObj = camera->Child("cameraEffect2");
+    const SceneObject& camera = Named(scene, "PartyCamera");
+    m_beginEffObj = camera.Child("cameraEffect1");
+    m_endEffObj = camera.Child("cameraEffect2");
     Quovella::QVDanceRoot::Singleton().MainCamera().SetEnabled(false);
 
-    m_mainPD = scene.Child(m_isBirthday ? "TimeLine_Main2" : "TimeLine_Main1")->Get<TimelinePlayer>();
+    m_mainPD = &Named<TimelinePlayer>(scene, m_isBirthday ? "TimeLine_Main2" : "TimeLine_Main1");
     for (SceneObject* part : scene.Children())
         m_mainPD->Bind(part->Name(), part);
     for (VirtualCamera* shot : scene.AllBelow<VirtualCamera>(Inactive::Include))
@@ -174,7 +175,7 @@ void PartyRiteCtrl::SetUpScene()
             director->Bind("ride", m_birthdayRide->CostumeObj.Get());
         m_parts.emplace_back(*director, m_seats);
     }
-    m_animEvent = scene.Child(m_isBirthday ? "AnimEvent2" : "AnimEvent1")->Get<MarryAnimEvent>();
+    m_animEvent = &Named<MarryAnimEvent>(scene, m_isBirthday ? "AnimEvent2" : "AnimEvent1");
     m_animEvent->OnEventTigger = {this, &PartyRiteCtrl::OnPartyEventTigger};
 }
 

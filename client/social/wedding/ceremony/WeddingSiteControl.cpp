@@ -12,6 +12,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/OrElse.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/core/scene/Named.h"
 #include "client/dance/songs/BGMModule.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/plates/BillboardUIManager.h"
@@ -226,7 +227,7 @@ void WeddingSiteControl::MakePlates()
         follow.targetCa = m_weddingCamera;
         follow.offsetPos = kOverHead;
         follow.isAutoScale = true;
-        plate.Child("Root/_@Label_Name")->Get<UILabel>()->SetText(PlainText(player->roleName));
+        Named<UILabel>(plate, "Root/_@Label_Name").SetText(PlainText(player->roleName));
         plate.SetActive(true);
     }
 }
@@ -312,7 +313,7 @@ void WeddingSiteControl::SeatGuestsAtAisle()
 
 void WeddingSiteControl::BeginVows()
 {
-    SceneObject& vows = *m_goStage->Child("Timeline2");
+    SceneObject& vows = Named(*m_goStage, "Timeline2");
     for (const Own<WeddingCharacter>& character : m_characterList)
         character->SetParent(vows);
     EachGuest([this](WeddingCharacter& guest, int index) {
@@ -326,7 +327,7 @@ void WeddingSiteControl::BeginVows()
 void WeddingSiteControl::GoOutside()
 {
     m_characterList.at(kBride)->SetRingObjActive(true);
-    SceneObject& yard = *m_goStage->Child("Timeline3");
+    SceneObject& yard = Named(*m_goStage, "Timeline3");
     for (const Own<WeddingCharacter>& character : m_characterList)
         character->SetParent(yard);
     EachGuest([](WeddingCharacter& guest, int) { guest.StopClips(); }); // From now on the timeline has a part for them.

@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/Named.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -108,7 +109,7 @@ void UI_MarryPromotePosCtrl::ChoosePlayer(u32 roleID)
         const u32 id = m_guests[static_cast<std::size_t>(i)];
         if (const Shared<RoomPlayerData> guest = TheRoom().GetPlayerById(id))
             cell.GetBelow<PersonCell>(Inactive::Include)->Show(PersonInRoom(*guest));
-        cell.FindBelow("m_chosen")->SetActive(id == m_chooseRoleID);
+        Named(cell, "m_chosen").SetActive(id == m_chooseRoleID);
         OnClick(cell, m_life([this, id] { ChoosePlayer(id); }));
     });
 }

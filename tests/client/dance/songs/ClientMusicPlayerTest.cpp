@@ -2,7 +2,7 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
 #include "tests/client/config/TableFixture.h"
@@ -45,8 +45,8 @@ TEST_CASE("a room's song list is filtered by tab, mode and couple, and sorted as
     CHECK(list(MusicLanguage::Death, 1) == SongIds{0, 10007});
     CHECK(list(MusicLanguage::ALL, 99) == SongIds{0});
 
-    ClientRoom::Singleton().listCollectMusic = {10001, 10002, 10003};
-    ClientRoom::Singleton().sortType = MusicSortType::BMPUp;
+    RoomSongs::Singleton().listCollectMusic = {10001, 10002, 10003};
+    RoomSongs::Singleton().SortBy(MusicSortType::BMPUp);
     CHECK(list(MusicLanguage::Collect, 1) == SongIds{10002, 10001, 10003});
 }
 

@@ -172,6 +172,22 @@ TEST_CASE("a card for two goes on until one of them does something else, and the
     CHECK(game.m_guest.player->IsIn({eCharState::SitDownIng}));
 }
 
+TEST_CASE("a flyer comes down to share his mount, also before the server has relayed that he rides")
+{
+    OnBeach game;
+    World::Player& resident = game.Resident(0);
+    resident.Wear({kWings, kScooter});
+    game.GetWorld().Get<World::Rooms>().ShowLook(resident);
+    OnBeach::Moves(resident, ERoomMoveType::ERoomMoveType_Flight);
+    game.Wait(1);
+    game.Play(resident, kSharedMount, game.Me().Id());
+    game.Wait(0.5);
+    OnBeach::Moves(resident, ERoomMoveType::ERoomMoveType_DriveCar);
+    game.Wait(1);
+    CHECK(game.m_self.player->IsPassenger());
+    CHECK_FALSE(game.m_self.player->IsInFlight);
+}
+
 TEST_CASE("a partner whose avatar loads later joins the card then")
 {
     OnBeach game;

@@ -1,8 +1,10 @@
 #include "client/room/model/ClientRoom.h"
+#include "client/core/app/AppInterface.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
-
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/protocol/room/RoomSyncMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
 #include "world/areas/social/groups/Groups.h"
@@ -88,6 +90,21 @@ TEST_CASE("the room model follows seats, hosts, teams and departures")
     CHECK(Model().GetHostPlayer()->roleId == game.Resident(2).Id());
     CHECK(Model().meInfo->roleState == RoleRoomState::Ready);
     CHECK(!game.Sees(game.kWaitMask));
+}
+
+TEST_CASE("titles and ring effects that change while the room's scene is closed are known when it opens again")
+{
+    InGame game;
+    World::HostRoom(game, 1);
+    AppInterface::GetRoomModule().QuitRoom();
+    GameMsg_S2C_NotifyEquipedTitle title;
+    GameMsg_S2C_UpdateEquipedRingEffect effect;
+    title.m_nRoleID = effect.m_nRoleID = game.Resident(0).Id();
+    title.m_nCurTitleID = effect.m_nRingEffectID = 2;
+    game.Push(title);
+    game.Push(effect);
+    const Shared<RoomPlayerData> seen = Model().GetPlayerById(game.Resident(0).Id());
+    CHECK((seen->titleId == 2 && seen->m_nRingEffectID == 2));
 }
 
 TEST_CASE("a refused change of the song is told and lowers the wait mask")

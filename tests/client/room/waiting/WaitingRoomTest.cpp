@@ -7,9 +7,11 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/room/waiting/settings/RoomPickers.h"
 #include "client/room/waiting/settings/UI_SetRoomWnd.h"
 #include "client/settings/ClientSetting.h"
+#include "client/settings/LanguageSetting.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIRoot.h"
@@ -91,7 +93,7 @@ TEST_CASE("The settings reach the room in one request, and open again as they we
     game.Touch("ui_set_room/m_RoomContentGrid/Next");
     game.Touch("ui_set_room/Level3");
     game.Touch("ui_set_room/m_UIWrapContentHelper/Song1");
-    const u32 song = ClientRoom::Singleton().songIdOnSetWnd;
+    const u32 song = RoomSongs::Singleton().songIdOnSetWnd;
     game.Picture("room-settings");
     game.Touch("ui_set_room/m_ConfirmBtn");
     game.Frames(3);
@@ -198,6 +200,25 @@ TEST_CASE("A favourite song appears under its tab, and the room gets a new name 
     game.Touch("ui_set_room/m_CloseBtn");
     game.Read("Rehearsal");
     CHECK(game.Sees("ui_waite_room/m_LockSprite"));
+}
+
+TEST_CASE("The order of the songs is kept for the next time, and named in the player's language")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    const auto firstSong = [] { return RoomSongs::Singleton().RoomSetCurrSongItemData.at(1)->musicConfig; };
+    OpenRoomSettings(game);
+    const Row<Item_t_music> newest = firstSong();
+    game.Touch("ui_set_room/m_ShowSortLabel");
+    game.Touch("ui_set_room/SortSingerLabel");
+    const Row<Item_t_music> ofFirstSinger = firstSong();
+    CHECK(ofFirstSinger != newest);
+    game.Touch("ui_set_room/m_CloseBtn");
+    game.UntilGone("ui_set_room");
+    LanguageSetting::SetCurrentLanguage(Language::Chinese);
+    OpenRoomSettings(game);
+    CHECK(game.TextOf("ui_set_room/m_ShowSortLabel") == "按歌手");
+    CHECK(firstSong() == ofFirstSinger);
 }
 
 TEST_CASE("Invitations to action cards are asked in turn, and declined when their time is up")

@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -293,6 +294,44 @@ TEST_CASE("whoever comes back to the town in its hot spring bathes there, and ge
     CHECK_FALSE(self.player->IsInHotSpring);
 }
 
+TEST_CASE("a spirit does not stay behind at the edge of the hot spring")
+{
+    InGame game("rich");
+    Room::RoomPlayer& self = *WalkInTown(game).LocalPlayer();
+    const Shared<Dance::CharacterSpirit> spirit = self.player->CurrSpirit;
+    self.Body().SetLocalPosition({12.5f, -0.7f, 9.5f});
+    spirit->ResetPosition();
+    self.Body().SetLocalPosition({11.8f, 0, 12.2f});
+    game.Wait(4);
+    CHECK(glm::distance(spirit->gameObject->Position(), self.Body().Position()) < 1.1f);
+}
+
+TEST_CASE("another player who lands in the hot spring on his mount bathes when he gets off, and gets out over the step")
+{
+    InGame game("rich");
+    const Room::RoomBase& town = WalkInTown(game);
+    const Room::RoomPlayer& guest = Guest(game, town);
+    World::Player& resident = game.Resident(0);
+    resident.Wear({kScooter});
+    game.GetWorld().Get<World::Rooms>().ShowLook(resident);
+    const auto moves = [&](ERoomMoveType type, const Vec3& place) {
+        GameMsg_C2S_PlayerMoveTo move;
+        move.m_fPosX = place.x;
+        move.m_fPosY = place.y;
+        move.m_fPosZ = place.z;
+        resident.Ask(move);
+        GameMsg_C2S_ChangeRoomMoveType change;
+        change.m_nMoveType = type;
+        resident.Ask(change);
+        game.Wait(8);
+    };
+    moves(ERoomMoveType::ERoomMoveType_DriveFlight, {15, 3, 9});
+    moves(ERoomMoveType::ERoomMoveType_Walk, {15, -0.7f, 9});
+    CHECK(guest.player->IsInHotSpring);
+    moves(ERoomMoveType::ERoomMoveType_Walk, {11, 0, 4});
+    CHECK(glm::distance(guest.Body().LocalPosition(), Vec3(11, 0, 4)) < 0.5f);
+}
+
 TEST_CASE("a refusal to fish is told, and gives the town's controls back")
 {
     constexpr u32 kBait = 35001;
@@ -304,6 +343,18 @@ TEST_CASE("a refusal to fish is told, and gives the town's controls back")
     Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFish, u8{1});
     game.ReadKey(std::to_string(World::kNotPossible));
     game.Find("ui_japan/btnChangeRoom");
+}
+
+TEST_CASE("what belongs to fishing may end late, and does not interrupt a dance")
+{
+    InGame game("rich");
+    const Room::RoomBase& town = WalkInTown(game);
+    game.GetWorld().Get<World::Rooms>().PlayCard(
+        TownOf(game), game.Me(), *Config_t_animation_card::Singleton().GetConfig(kSoloDance), 0);
+    game.Until("the dance", [&] { return town.LocalPlayer()->player->IsPlayingAnimCard(); });
+    Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerCancelFish);
+    game.Frames(3);
+    CHECK(town.LocalPlayer()->player->IsAnimCardAsker());
 }
 
 TEST_CASE("fishing starts in a fishing area, and the box about missing bait ends it")

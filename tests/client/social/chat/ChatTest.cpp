@@ -5,6 +5,7 @@
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/room/directors/GameLogic.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -260,6 +261,26 @@ TEST_CASE("a resident nearby answers a greeting, in the writer's language, but n
     game.Until(
         "an answer", [&] { return !heard.empty(); }, 20);
     CHECK(heard.find("Hi") == std::string::npos);
+}
+
+TEST_CASE("the residents of a waiting room welcome a guest, but not the host")
+{
+    for (const bool isHost : {true, false}) {
+        InGame game("new");
+        std::string heard;
+        Lifetime listening;
+        Messenger::AddListener(ClientChat::Str_OnRefreshChat, listening([&](const Shared<ChatInfo>& line, bool) {
+            if (line->SenderRoleID != game.Me().Id() && line->OriginContent.find(game.Me().Name()) != std::string::npos)
+                heard += line->OriginContent;
+        }));
+        game.GetWorld().SetResidentsActive(true);
+        if (isHost)
+            World::HostRoom(game, 2);
+        else
+            ClientRoom::Singleton().SendMsgEnterRoom(game.GetWorld().Get<World::Rooms>().Of(game.Resident(0))->m_id, {});
+        game.Wait(25);
+        CHECK(heard.empty() == isHost);
+    }
 }
 
 TEST_CASE("the automatic horn numbers its lines and pauses when the horns run out")

@@ -3,6 +3,7 @@
 #include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/MailMessages.h"
+#include "client/settings/LanguageSetting.h"
 #include "client/social/mail/ClientMail.h"
 #include "client/social/mail/UI_Society_Mail.h"
 #include "client/social/society/SocietyParam.h"
@@ -66,6 +67,17 @@ TEST_CASE("what the server says in a player's name is put into words, and his ow
     game.Read("ff0000]Luna");
     CHECK(game.Reads("joined the group."));
     CHECK_FALSE(game.Logged("is no code"));
+}
+
+TEST_CASE("the letters of residents follow a switch of the language")
+{
+    InGame game("rich");
+    const auto reads = [](std::string_view title) {
+        return std::ranges::count(ClientMail::Singleton().ListMailData(), title, &ClientMailData::Title) == 1;
+    };
+    CHECK(reads("A horn for you"));
+    LanguageSetting::SetCurrentLanguage(Language::Chinese);
+    CHECK(reads("送你一个喇叭"));
 }
 
 TEST_CASE("a mail at the list's lower edge unfolds in sight, and its long text scrolls")

@@ -21,6 +21,18 @@ struct GameMsg_S2C_RequestToStartFail;
 
 namespace World {
 
+/// How far a rider of a race gets by its marks, on the song's clock. The clients show it, and it decides the race against a boss.
+class RaceRoad {
+public:
+    RaceRoad();
+    void Mark(eNoteJudgeLevel level, double time);
+    double At(double time) const { return m_distance + m_speed * (time - m_since); }
+
+private:
+    double m_since = 0, m_distance = 0;
+    float m_speed;
+};
+
 /// What one dancer has done in a round.
 struct RoundDancer {
     Player* m_player = nullptr;
@@ -29,6 +41,7 @@ struct RoundDancer {
     std::array<u16, 5> m_counts{}; // They are indexed by eNoteJudgeLevel.
     u16 m_combo = 0, m_maxCombo = 0, m_love = 0;
     std::size_t m_judged = 0;
+    RaceRoad m_road;
     Dance::MusicTool::StepTally m_tally; // Only residents have one.
     std::optional<u16> m_lastRound;
 };
@@ -57,6 +70,9 @@ struct DanceRound {
 
     bool IsRace() const;
     RoundDancer* Find(const Player& player); // It returns null for anybody who does not dance.
+    RaceRoad BossRoad() const;
+    /// Returns whether the target has been reached. In a race each rider has to be ahead of the boss at the end of the song.
+    bool HasWon(const RoundDancer& dancer) const;
 };
 
 /// What a player has earned by dancing today.

@@ -34,47 +34,16 @@ const GradeRule& RuleOfScore(i64 score, i64 best)
     return std::end(kGradeRules)[-1];
 }
 
-/// How far the riders of a race have got beyond a rider without a mark, as the clients show it: a hit makes a rider faster and a
-/// miss slower.
-struct RaceRoad {
-    struct Place {
-        double m_since = 0, m_lead = 0, m_speed = 0;
-        double At(double now) const { return m_lead + m_speed * (now - m_since); }
-    };
-
-    u32 m_serial = 0; // Of the race.
-    std::map<u32, Place> m_places;
-
-    void Mark(u32 rider, eNoteJudgeLevel level, double now)
-    {
-        using Quovella::RidingPlayerState_Move;
-        Place& place = m_places[rider];
-        const bool isHit = level != eNoteJudgeLevel::Miss;
-        place = {now, place.At(now), place.m_speed};
-        place.m_speed += isHit ? RidingPlayerState_Move::MaxSpeedUpValue * static_cast<float>(level) / 4
-                               : -RidingPlayerState_Move::SpeedReduceValueWhenMiss;
-    }
-};
-
-RaceRoad& RoadOf(GameRoom& room)
-{
-    RaceRoad& road = room.State<RaceRoad>();
-    if (const u32 serial = room.State<DanceRound>().m_serial; road.m_serial != serial)
-        road = {serial, {}};
-    return road;
-}
-
 /// The level with which a resident keeps the order on the road like that of the scores, so that whoever leads is seen ahead.
-eNoteJudgeLevel LevelInRace(GameRoom& room, const RoundDancer& resident, eNoteJudgeLevel level, double now)
+eNoteJudgeLevel LevelInRace(const DanceRound& round, const RoundDancer& resident, eNoteJudgeLevel level, double time)
 {
-    RaceRoad& road = RoadOf(room);
-    const auto lead = [&](const RoundDancer& rider) { return road.m_places[rider.m_player->Id()].At(now); };
-    for (const RoundDancer& other : room.State<DanceRound>().m_dancers) {
+    const double way = resident.m_road.At(time);
+    for (const RoundDancer& other : round.m_dancers) {
         if (&other >= &resident && other.m_player->IsResident()) // Those who come later heed this one.
             continue;
-        if (resident.m_score > other.m_score && lead(resident) < lead(other))
+        if (resident.m_score > other.m_score && way < other.m_road.At(time))
             level = std::min(level, eNoteJudgeLevel::Cool);
-        else if (resident.m_score < other.m_score && lead(resident) > lead(other))
+        else if (resident.m_score < other.m_score && way > other.m_road.At(time))
             level = eNoteJudgeLevel::Perfect;
     }
     return level;
@@ -89,6 +58,38 @@ u32 AddCapped(u32& today, u32 amount, u32 cap)
 }
 
 } // namespace
+
+// ---- A race
+
+RaceRoad::RaceRoad() : m_speed(Quovella::RidingPlayerState_Move::StartSpeed) {}
+
+void RaceRoad::Mark(eNoteJudgeLevel level, double time)
+{
+    m_distance = At(time);
+    m_since = time;
+    m_speed = Quovella::RidingPlayerState_Move::SpeedAfter(m_speed, level);
+}
+
+RaceRoad DanceRound::BossRoad() const
+{
+    RaceRoad road;
+    for (const Dance::MusicTool::ScoreStep& step : m_plan.m_steps)
+        if (static_cast<std::size_t>(step.m_node) < m_bossScript.size())
+            road.Mark(Dance::BossNode::Of(m_bossScript[static_cast<std::size_t>(step.m_node)]).judgeLevel, step.m_time);
+    return road;
+}
+
+bool DanceRound::HasWon(const RoundDancer& dancer) const
+{
+    if (IsRace() && !m_bossScript.empty())
+        return dancer.m_road.At(m_plan.m_seconds) > BossRoad().At(m_plan.m_seconds);
+    i64 total = 0;
+    for (const RoundDancer& one : m_dancers)
+        total += one.m_score;
+    return m_target && total >= *m_target;
+}
+
+// ---- The reports
 
 void DanceRounds::On(Player& player, const GameMsg_C2S_SyncRoundMark& request)
 {
@@ -114,13 +115,13 @@ void DanceRounds::On(Player& player, const GameMsg_C2S_SyncRoundMark& request)
             dancer->m_combo = 0;
     }
     Relay(*room, *dancer, request.m_nRound, level);
-    if (round.IsRace())
-        RoadOf(*room).Mark(player.Id(), level, Time());
     DanceAlong(*room, dancer->m_judged, request.m_nRound);
 }
 
 void DanceRounds::Count(DanceRound& round, RoundDancer& dancer, eNoteJudgeLevel level, u8 keys)
 {
+    if (round.IsRace() && dancer.m_judged < round.m_plan.m_steps.size())
+        dancer.m_road.Mark(level, round.m_plan.m_steps[dancer.m_judged].m_time);
     ++dancer.m_judged;
     ++dancer.m_counts.at(static_cast<std::size_t>(level));
     const Dance::ScoreRules& rules = round.m_plan.m_rules;
@@ -171,10 +172,8 @@ void DanceRounds::DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber)
         while (dancer.m_judged < std::min(steps, plan.m_steps.size())) {
             const Dance::MusicTool::ScoreStep& step = plan.m_steps[dancer.m_judged];
             level = RollJudgement(skill);
-            if (round.IsRace()) {
-                level = LevelInRace(room, dancer, *level, Time());
-                RoadOf(room).Mark(dancer.m_player->Id(), *level, Time());
-            }
+            if (round.IsRace())
+                level = LevelInRace(round, dancer, *level, step.m_time);
             Count(round, dancer, *level, step.m_keys);
             dancer.m_score += dancer.m_tally.Take(plan.m_rules, step, *level);
             dancer.m_score += dancer.m_tally.TakeBonus(plan.m_rules, step);
@@ -249,11 +248,8 @@ void DanceRounds::Finish(GameRoom& room)
         return sum;
     };
     std::set<std::pair<i64, i64>, std::greater<>> standings;
-    i64 total = 0;
-    for (const RoundDancer& dancer : round.m_dancers) {
+    for (const RoundDancer& dancer : round.m_dancers)
         standings.insert(standing(dancer));
-        total += dancer.m_score;
-    }
 
     GameMsg_S2C_EndDancing end;
     for (const RoundDancer& dancer : round.m_dancers) {
@@ -269,7 +265,8 @@ void DanceRounds::Finish(GameRoom& room)
     }
     if (round.m_target) {
         GameMsg_S2C_DancingTargetResult outcome;
-        outcome.m_bOverTarget = total >= *round.m_target;
+        outcome.m_bOverTarget =
+            std::ranges::any_of(round.m_dancers, [&](const RoundDancer& dancer) { return round.HasWon(dancer); });
         room.Send(outcome);
     }
     for (const auto& hook : m_onResults)

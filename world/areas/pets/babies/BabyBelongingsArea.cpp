@@ -1,5 +1,6 @@
 #include <set>
 
+#include "client/config/ConstantsOf.h"
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/ChatTables.h"
@@ -159,7 +160,7 @@ public:
         Parent& parent = player.State<Parent>();
         GameMsg_S2C_ShareBabyTravelPhotoRes reply;
         if (!GetWorld().IsToday(parent.m_shareTime))
-            reply.rewardList = player.Give(Table<Config_t_facebook>().GetConfig(1)->f_RewardID);
+            reply.rewardList = player.Give(ConstantsOf(Table<Config_t_facebook>())->f_RewardID);
         reply.shareTime = parent.m_shareTime = static_cast<u32>(Now());
         return reply;
     }

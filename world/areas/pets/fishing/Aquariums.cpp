@@ -1,4 +1,5 @@
 #include "world/areas/pets/fishing/Aquariums.h"
+#include "client/config/ConstantsOf.h"
 
 #include <nlohmann/json.hpp>
 
@@ -84,7 +85,7 @@ void Aquariums::Prepare(Player& player, Preset preset)
 Aquariums::Aquarium& Aquariums::Of(Player& player)
 {
     Aquarium& aquarium = player.State<Aquarium>();
-    const Row<Item_t_aquarium_constant> rules = Table<Config_t_aquarium_constant>().GetConfig(1);
+    const Row<Item_t_aquarium_constant> rules = ConstantsOf(Table<Config_t_aquarium_constant>());
     const i32 gift = static_cast<i32>(Table<Config_t_aquarium_hunger>().GetConfig(0)->f_Fish_Output_Drop);
     if (aquarium.m_time == 0) {
         aquarium.m_time = Now();
@@ -145,7 +146,7 @@ GameMsg_S2C_ExtendAquariumRes Aquariums::On(Player& player, const GameMsg_C2S_Ex
 {
     u8& capacity = Of(player).m_fish.m_nCurCapacity;
     Require(request.m_nCapacity > capacity &&
-            request.m_nCapacity <= Table<Config_t_aquarium_constant>().GetConfig(1)->f_Capacity_Limit);
+            request.m_nCapacity <= ConstantsOf(Table<Config_t_aquarium_constant>())->f_Capacity_Limit);
     u32 stones = 0, stone = 0;
     for (u32 places = capacity + 1u; places <= request.m_nCapacity; ++places) {
         const Row<Item_t_aquarium_capacity> row = Table<Config_t_aquarium_capacity>().GetConfig(places);
@@ -292,7 +293,7 @@ GameMsg_S2C_CollectRes Aquariums::On(Player& player, const GameMsg_C2S_Collect& 
     Require(fish && !fish->m_listDrop.empty());
     const u32* last = fish->m_mapCollect.Find(player.Id());
     Require((!last || DemoWorld::DateOf(*last).Date() < GetWorld().DateNow().Date()) &&
-                collected < Table<Config_t_aquarium_constant>().GetConfig(1)->f_Times_For_All_Families,
+                collected < ConstantsOf(Table<Config_t_aquarium_constant>())->f_Times_For_All_Families,
         kAlreadyDone);
     ++collected;
     fish->m_mapCollect.Set(player.Id(), static_cast<u32>(Now()));

@@ -107,16 +107,15 @@ private:
     void RewardVictory(GameRoom& room, const std::vector<DancingResult>& results)
     {
         const Row<Item_t_star_sign> sign = Table<Config_t_star_sign>().GetConfig(room.m_extend);
-        const std::optional<i32> target = room.State<DanceRound>().m_target;
-        i64 total = 0;
-        for (const DancingResult& result : results)
-            total += result.m_nMark;
-        if (room.m_type != ERoomType::StarSignRoom || !sign || !target || total < *target)
+        DanceRound& round = room.State<DanceRound>();
+        if (room.m_type != ERoomType::StarSignRoom || !sign || !round.m_target)
             return;
         const Item_t_star_sign_boss& boss = *Table<Config_t_star_sign_boss>().GetConfig(sign->f_BossID);
         for (const DancingResult& result : results) {
             Player& player = RequirePlayer(result.m_nRoleID);
-            if (player.IsResident() || !DanceRounds::PayForDrop(player, &DropSettings::m_starSign))
+            const RoundDancer* dancer = round.Find(player);
+            if (player.IsResident() || !dancer || !round.HasWon(*dancer) ||
+                !DanceRounds::PayForDrop(player, &DropSettings::m_starSign))
                 continue;
             GameMsg_S2C_DancingReward treasure;
             treasure.m_nType = EDancingRewardType::EDancingRewardType_StarSign;

@@ -1,3 +1,4 @@
+#include "client/config/ConstantsOf.h"
 #include "client/config/RowParts.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/time/DateTime.h"
@@ -110,7 +111,7 @@ private:
         FIELDS(m_byGroup)
     };
 
-    const Item_t_god_constant& Constants() const { return *Table<Config_t_god_constant>().GetConfig(1); }
+    const Item_t_god_constant& Constants() const { return *ConstantsOf(Table<Config_t_god_constant>()); }
 
     bool IsOpen() const
     {

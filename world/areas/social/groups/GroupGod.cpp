@@ -1,4 +1,5 @@
 #include "world/areas/social/groups/GroupGod.h"
+#include "client/config/ConstantsOf.h"
 
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
@@ -223,7 +224,7 @@ GameMsg_S2C_God_UpgradeRes GroupGod::On(Player& player, const GameMsg_C2S_God_Up
 u8 GroupGod::AttemptsLeft(Player& player)
 {
     const Day& day = player.State<Day>();
-    const u32 all = Table<Config_t_god_constant>().GetConfig(1)->f_SacrificeBasicNum + day.m_bought;
+    const u32 all = ConstantsOf(Table<Config_t_god_constant>())->f_SacrificeBasicNum + day.m_bought;
     return static_cast<u8>(all > day.m_attempts ? all - day.m_attempts : 0);
 }
 
@@ -265,7 +266,7 @@ GameMsg_S2C_God_BuySacrificeCountRes GroupGod::On(Player& player, const GameMsg_
     Day& day = player.State<Day>();
     const Row<Item_t_vip> vip = Table<Config_t_vip>().GetConfig(player.Info().m_nVipLev);
     Require(vip && day.m_bought < vip->f_SacrificeBuyNum, kNoAttemptLeft);
-    player.Pay(eConsumeItemType::Gem, Table<Config_t_god_constant>().GetConfig(1)->f_SacrificeExtraNumPrice);
+    player.Pay(eConsumeItemType::Gem, ConstantsOf(Table<Config_t_god_constant>())->f_SacrificeExtraNumPrice);
     ++day.m_bought;
     GameMsg_S2C_God_BuySacrificeCountRes reply;
     reply.m_nCount = AttemptsLeft(player);

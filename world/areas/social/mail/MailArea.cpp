@@ -1,7 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/social/MailMessages.h"
 #include "world/DemoWorld.h"
-#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Sentence.h"
 
@@ -30,7 +29,8 @@ public:
 
     void Prepare(Player& player, Preset preset) override
     {
-        constexpr u32 kWeekTicket = 32004, kThread = 34001, kTitle = 21002, kText = 21003;
+        constexpr u32 kWeekTicket = 32004, kThread = 34001, kTitle = 21002, kText = 21003, kRematchTitle = 21021,
+                      kRematchText = 21022, kHornTitle = 21023, kHornText = 21024;
         if (preset == Preset::Resident)
             return;
         const auto item = [&](eConsumeItemType type, u32 count) {
@@ -40,12 +40,8 @@ public:
             return reward;
         };
         if (preset == Preset::Rich) {
-            const auto write = [&](std::size_t sender, const Line& title, const Line& text, std::vector<RewardItemElem> items) {
-                SendMail(
-                    player, std::string(title.m_english), std::string(text.m_english), std::move(items), Residents().at(sender));
-            };
-            write(0, kLetters[0], kLetters[1], {});
-            write(1, kLetters[2], kLetters[3], {item(eConsumeItemType::BigHorn, 3)});
+            SendMail(player, Sentence(kRematchTitle), Sentence(kRematchText), {}, Residents().at(0));
+            SendMail(player, Sentence(kHornTitle), Sentence(kHornText), {item(eConsumeItemType::BigHorn, 3)}, Residents().at(1));
         }
         RewardItemElem weekTicket;
         weekTicket.m_nItemID = kWeekTicket;
@@ -62,10 +58,8 @@ public:
     {
         Later(0, [&player, mails = player.State<Mailbox>().m_mails] { // After a line switch the client first empties its box.
             GameMsg_S2C_Mail_Sync piece;
-            for (CMailInfo mail : mails) {
-                for (std::string* text : {&mail.m_strTitle, &mail.m_strContent})
-                    Retell(*text, kLetters, ReadChinese({&player}));
-                piece.list.push_back(std::move(mail));
+            for (const CMailInfo& mail : mails) {
+                piece.list.push_back(mail);
                 if (piece.list.size() == kMailsInPiece)
                     player.Send(std::exchange(piece, {}));
             }
@@ -106,11 +100,6 @@ public:
 private:
     static constexpr u8 kRead = 1, kTaken = 2;
     static constexpr std::size_t kMailsInPiece = 20; // With the longest texts they still fit a frame.
-    /// The titles and texts of what friends have written to "rich".
-    static constexpr Line kLetters[] = {{"See you on the floor", "舞池见"},
-        {"That last round was close! I have opened a room for a rematch. Come by any time.",
-            "上一局真是难分高下！我开了个房间等你再战，随时来。"},
-        {"A horn for you", "送你一个喇叭"}, {"Tell everybody about tonight's party.", "把今晚的派对告诉大家吧。"}};
 
     static CMailInfo& MailOf(Player& player, i64 id)
     {

@@ -3,7 +3,7 @@
 #include "client/dance/drums/UI_DanceTaiko.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/UISprite.h"
@@ -113,7 +113,7 @@ const std::vector<Station> kSongPlayerStations = {
             tour.Until(
                 "the lit star",
                 [&] {
-                    return ClientRoom::Singleton().CheckIsCollectMusicById(song) &&
+                    return RoomSongs::Singleton().CheckIsCollectMusicById(song) &&
                            Tour::Seek("Song3/collectSpr")->Need<UISprite>().m_color == Color{1, 1, 1, 1};
                 },
                 5);

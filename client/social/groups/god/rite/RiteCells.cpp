@@ -1,5 +1,6 @@
 #include "client/social/groups/god/rite/RiteCells.h"
 
+#include "client/config/ConstantsOf.h"
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/social/DanceGroupTables.h"
@@ -71,7 +72,7 @@ void BuyFetaTimesCtrl::RefreshLeftTimes()
 void BuyFetaTimesCtrl::OnClickAddBtn()
 {
     const Row<Item_t_vip> vip = Config_t_vip::Singleton().GetConfig(ClientPlayer::Singleton().RoleInfo()->VipLevel());
-    const Row<Item_t_god_constant> constants = Config_t_god_constant::Singleton().GetConfig(1);
+    const Row<Item_t_god_constant> constants = ConstantsOf(Config_t_god_constant::Singleton());
     if (!vip || !constants)
         return;
     const u32 left =

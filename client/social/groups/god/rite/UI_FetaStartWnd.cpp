@@ -9,6 +9,7 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomSongs.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GuardianGod.h"
@@ -132,8 +133,7 @@ void UI_FetaStartWnd::ShowInfo()
         overFetaRewardGrid->Show(stage->f_StageFinishRewards);
     }
     const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(rite->m_nMusicID);
-    m_IconElem.Show(
-        *m_SongIcon, New<ImageAssetItem>(UIManager::Str_SongIconFolderName, ClientRoom::Singleton().GetSongIconName(song)));
+    m_IconElem.Show(*m_SongIcon, New<ImageAssetItem>(UIManager::Str_SongIconFolderName, RoomSongs::GetSongIconName(song)));
     if (song)
         songNameLbl->SetText(song->f_Name());
     RefreshDegree();

@@ -1,5 +1,3 @@
-#include "world/data/DataServer.h"
-
 #include <arpa/inet.h>
 #include <doctest/doctest.h>
 #include <sys/resource.h>
@@ -7,17 +5,19 @@
 #include <unistd.h>
 
 #include "engine/io/Http.h"
-#include "tests/Game.h"
+#include "tests/InGame.h"
+#include "world/data/DataServer.h"
+#include "world/net/GameServer.h"
 
 using namespace engine;
 
 namespace {
 
 /// Connections that say nothing.
-struct Crowd {
+struct Silent {
     std::vector<int> m_sockets;
 
-    ~Crowd() { Leave(); }
+    ~Silent() { Leave(); }
     void Leave()
     {
         for (const int socket : std::exchange(m_sockets, {}))
@@ -43,7 +43,7 @@ TEST_CASE("the data server answers again after more connections than it can take
     Game game;
     World::DataServer server;
     server.On("/greeting", [](const World::WebRequest&) { return World::WebAnswer{"hello"}; });
-    Crowd crowd;
+    Silent crowd;
 
     rlimit usual{};
     getrlimit(RLIMIT_NOFILE, &usual);
@@ -62,4 +62,25 @@ TEST_CASE("the data server answers again after more connections than it can take
     char byte = 0;
     CHECK(recv(crowd.m_sockets.front(), &byte, 1, 0) == 0);
     CHECK(Http::GetNow(server.Url() + "/greeting").m_body == "hello");
+}
+
+TEST_CASE("however many connections say nothing, players stay in the game and newcomers are let in")
+{
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    const rlimit usual = std::exchange(files, {files.rlim_max, files.rlim_max});
+    setrlimit(RLIMIT_NOFILE, &files);
+    {
+        InGame game;
+        Silent crowd;
+        for (int i = 0; i < 12; ++i) {
+            crowd.Come(game.GetWorld().Game().Port(), 50);
+            game.Frames(1);
+        }
+        char byte = 0;
+        CHECK(recv(crowd.m_sockets.back(), &byte, 1, MSG_DONTWAIT) == -1); // Nobody has closed it.
+        CHECK(recv(crowd.m_sockets.front(), &byte, 1, MSG_DONTWAIT) == 0);
+        CHECK(game.Me().IsOnline());
+    }
+    setrlimit(RLIMIT_NOFILE, &usual);
 }
