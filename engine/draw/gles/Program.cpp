@@ -15,6 +15,8 @@ namespace engine {
 
 namespace {
 
+constexpr int kFineRamp = 256; // pixels wide
+
 constexpr std::string_view kVersion = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
 
 // What the corners hand on. v_scaled is the place in the object's own axes, but in the world's units.
@@ -340,8 +342,12 @@ void Programs::SetValues(const Made& made, const Material& material, const Usage
             const Texture& missing = kind == Kind::Decal || kind == Kind::Reflection ? *m_clear : *m_white;
             const bool isInScene = IsInScene(usage.m_drawn),
                        repeats = kind == Kind::Texture && isInScene && !material.m_clampsTextures;
-            UseTexture(value.m_texture ? *value.m_texture : missing, unit, repeats ? Wrap::Repeat : Wrap::Clamp,
-                isInScene && kind != Kind::Ramp);
+            const Texture& texture = value.m_texture ? *value.m_texture : missing;
+            UseTexture(texture, unit, repeats ? Wrap::Repeat : Wrap::Clamp, isInScene && kind != Kind::Ramp);
+            // Neighbours in a fine ramp are so alike that mixing them would only cost time, on every pixel of every figure.
+            if (kind == Kind::Ramp && texture.Width() >= kFineRamp)
+                for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+                    glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
             glUniform1i(place, unit++);
         }
     }
