@@ -192,8 +192,6 @@ void AddAvatar(Sheet& sheet, const Room::RoomBase& room, const Room::RoomPlayer&
     sheet.Put("pose", NameOf(isPoseSeen ? PoseOf(avatar.CurrentState()) : eCharState::Idle));
     sheet.Put("shown", who.Body().IsActive());
     sheet.Put("size", std::round(who.Body().Scale().y * 100));
-    const NewPlayer::PlayerVehicle* mount = avatar.CurrentVehicle();
-    sheet.Put("mount", mount ? mount->ItemID : 0);
     sheet.Put("rides", avatar.IsRideVehicle());
     sheet.Put("rides with", avatar.AskerVehicle && avatar.AskerVehicle->Rider() ? avatar.AskerVehicle->Rider()->RoleId : 0);
     sheet.Put("flies", avatar.IsInFlight);
@@ -203,8 +201,11 @@ void AddAvatar(Sheet& sheet, const Room::RoomBase& room, const Room::RoomPlayer&
     sheet.Put("card", avatar.PlayingCard ? avatar.PlayingCard->CardID() : 0);
     sheet.Put("card with", avatar.PlayingCardPartner ? avatar.PlayingCardPartner->RoleId : 0);
     sheet.Put("card with baby", static_cast<bool>(avatar.PlayingCardBaby));
-    if (!avatar.IsSpiritAvatar() && !who.roomPlayer->IsBabyView()) // Nobody sees them now. New clothes are put on afterwards.
+    if (!avatar.IsSpiritAvatar() && !who.roomPlayer->IsBabyView()) { // Nobody sees them now. New clothes are put on afterwards.
+        const NewPlayer::PlayerVehicle* mount = avatar.CurrentVehicle();
+        sheet.Put("mount", mount ? mount->ItemID : 0);
         AddLook(sheet, avatar, who.Body());
+    }
     AddCompany(sheet, room, who);
     for (const auto* plate : Single<Scene>().FindComponents<Modules::UI::UI_Billboard_CharacterTop>())
         if (plate->RoleID == who.roleId) {

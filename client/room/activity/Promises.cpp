@@ -100,7 +100,8 @@ private:
         const RoomSea* sea = m_room.Doings().Find<RoomSea>();
         Expect(who, isInAir || activity == Swim || !sea || !sea->IsInWater(who), "he walks on the sea bed");
         const NewPlayer::PlayerVehicle* mount = avatar.CurrentVehicle();
-        Expect(who, activity != Ride || !mount || avatar.IsRideVehicle(), "he rides without his mount");
+        const bool isHidden = who.roomPlayer->IsBabyView(); // His child is seen instead, and he mounts afterwards.
+        Expect(who, activity != Ride || !mount || avatar.IsRideVehicle() || isHidden, "he rides without his mount");
         Expect(who, !mount || !mount->CostumeObj || avatar.IsRideVehicle(), "his mount stands there without him");
     }
 
