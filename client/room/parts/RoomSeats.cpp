@@ -101,11 +101,11 @@ void RoomSeats::CheckClickChair(SceneObject& seat)
     RoomPlayer& self = *m_room.LocalPlayer();
     const SceneObject* standAt = seat.Child("MovePoint") ? seat.Child("MovePoint") : seat.Child("BreakPoint");
     std::optional<u8> index = Parse<u8>(seat.Name());
-    if (!standAt || !index || (!self.IsSitDownIng() && !CheckSelfCanUseChair()))
+    if (!standAt || !index || (!Holds(self) && !CheckSelfCanUseChair()))
         return;
     if (const SpecialFurniture* special = Special())
         index = special->FreeSeat(*index);
-    if (self.IsSitDownIng())
+    if (Holds(self))
         return self.SendMsgStandUp();
     if (Modules::UI::Refused({{!ClientRoom::Singleton().CurrRoomInfo().CheckPosIsFree(*index), "Room_SelectAnotherPos"}}))
         return;
@@ -129,6 +129,11 @@ void RoomSeats::Take(u8 index)
     m_asked = index;
     m_hasWalkedOn = false;
     ClientRoom::Singleton().SendMsgObjectInterection(index, true);
+}
+
+bool RoomSeats::Holds(const RoomPlayer& guest) const
+{
+    return guest.IsSitDownIng() && m_room.Doings().Of(guest) == ActivityOn(guest.roomPlayer->chairIndex);
 }
 
 void RoomSeats::ChangeChairShader(u8 index)
@@ -180,8 +185,7 @@ void RoomSeats::Seat(RoomPlayer& guest, Manner manner)
     SceneObject* seat = GetChairTransformByIndex(index);
     const Interaction row = InteractionOf(index);
     const auto isKept = [this, left = Ref(&guest), index] {
-        return left && left->IsLocal() && left->IsSitDownIng() && left->roomPlayer->chairIndex == index &&
-               m_room.Doings().Of(*left) != ActivityOn(index);
+        return left && left->IsLocal() && left->IsSitDownIng() && left->roomPlayer->chairIndex == index && !Holds(*left);
     };
     if (manner == Manner::WalksOn || (!isSpecial && !seat))
         return Tell(isKept, [left = Ref(&guest)] { left->SendMsgStandUp(); });

@@ -41,6 +41,8 @@ public:
     bool CheckSelfCanUseChair() const;
     /// Asks the server for a seat. If the local player walks on before it answers, the seat is given back.
     void Take(u8 index);
+    /// Returns whether the participant is on his seat. The server may still keep one that he has left.
+    bool Holds(const RoomPlayer& guest) const;
     void ResetChairShader();
     Interaction InteractionOf(u8 index) const;
     SceneObject* GetChairTransformByIndex(u8 index) const;

@@ -25,8 +25,11 @@ constexpr float kDeadZone = 0.1f;
 constexpr float kNoStep = 0.1f;
 constexpr u32 kWalkableArea = 1;
 
-/// The server has him on a seat, which his avatar may not have reached yet, or the avatar is on a ride without a seat.
-bool IsSeated(const RoomPlayer& player) { return player.IsSitDownIng() || player.player->isSitDownIng; }
+/// He has a seat, which his avatar may not have reached yet, or the avatar is on a ride without a seat.
+bool IsSeated(const RoomBase& room, const RoomPlayer& player)
+{
+    return room.Doings().Part<RoomSeats>().Holds(player) || player.player->isSitDownIng;
+}
 
 /// Nobody can stand behind or below some furniture. Whoever taps there walks up to it.
 Vec3 WalkableNear(const Vec3& point)
@@ -42,7 +45,7 @@ Vec3 WalkableNear(const Vec3& point)
 
 bool RoomBase::CanSteer() const
 {
-    return m_local && m_local->player->CanMove() && !IsSeated(*m_local) && !IsRoomDancer(m_local->roleId);
+    return m_local && m_local->player->CanMove() && !IsSeated(*this, *m_local) && !IsRoomDancer(m_local->roleId);
 }
 
 void RoomBase::ControlModel(float angle, float runRatio)
@@ -162,7 +165,7 @@ void RoomBase::OnClickThing(SceneObject& thing)
     const Vec3 here = m_local->Body().Position(), away = here - thing.Position();
     if (Doings().OnTap(thing))
         return;
-    if (m_local->IsSitDownIng()) {
+    if (Doings().Part<RoomSeats>().Holds(*m_local)) {
         m_local->SendMsgStandUp();
     } else if (glm::length(away) > kWithinReach) {
         const Vec3 beside = thing.Position() + glm::normalize(away) * kStandOff;
@@ -176,7 +179,7 @@ void RoomBase::OnClickGround(const Vec3& tapped)
 {
     const Vec3 point = WalkableNear(tapped);
     Doings().Part<RoomSeats>().ResetChairShader();
-    if (IsSeated(*m_local)) {
+    if (IsSeated(*this, *m_local)) {
         m_local->SendMsgStandUp();
     } else {
         Vec3 reported = point; // Where a link lies on the way, the avatar will stop at it.

@@ -131,10 +131,9 @@ void RemoteRoomPlayer::GoOn()
 
 // ---- Walking
 
-/// Nobody walks off a seat before the server has let him get up. It would keep him there.
 bool RoomPlayer::MoveTo(const Vec3& pos, Callback<> finished)
 {
-    if (IsSitDownIng())
+    if (m_room.Doings().Part<RoomSeats>().Holds(*this))
         return false;
     Vec3 goal = pos;
     if (player->gameObject && std::isfinite(glm::length(pos)))
@@ -189,9 +188,13 @@ bool RoomPlayer::IsWhereServerHasHim() const
 
 // ---- Seats and props
 
+/// He gets up at once, and with the end of the activity the server is told.
 void RoomPlayer::SendMsgStandUp()
 {
-    if (IsSitDownIng())
+    Activities& doings = m_room.Doings();
+    if (doings.Part<RoomSeats>().Holds(*this))
+        doings.End(*this, doings.Of(*this));
+    else if (IsSitDownIng())
         ClientRoom::Singleton().SendMsgObjectInterection(roomPlayer->chairIndex, false);
 }
 

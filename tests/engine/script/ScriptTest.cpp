@@ -208,6 +208,7 @@ TEST_CASE("slow steps do not put off the end of a call that takes too long")
 TEST_CASE("a script that takes too much memory ends with its name and line, and the others go on")
 {
     Scripts scripts;
+    scripts.m_script.SetLongestCall(60); // Under a sanitizer the memory takes long to fill.
     scripts.Run("page = ('x'):rep(1 << 10)");
     static const char* const kHogs[] = {
         "local s = 'x' while true do s = s .. s end",

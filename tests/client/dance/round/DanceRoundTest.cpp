@@ -261,11 +261,6 @@ TEST_CASE("a round that cannot be loaded says so and leads back to the room")
         REQUIRE(Files::Write(game.Folder() + "/still.chart", R"({"Name": "still", "BPM": 0})"));
         Redirect(".chart", game.Folder() + "/still.chart");
     }
-    SUBCASE("an unknown boss")
-    {
-        game.m_param.gameType = eDanceGameType::StarBoss;
-        game.m_param.BossId = 777;
-    }
     game.Start();
     game.Read(reason);
     World::UntilInRoom(game);

@@ -260,6 +260,22 @@ TEST_CASE("a player sits on a free chair but not on a taken one, and a tap on th
     CHECK(!game.m_server.m_chairs.contains(2));
 }
 
+TEST_CASE("on a slow link a player leaves her seat at once, and the server hears of it")
+{
+    InLounge game(0);
+    ClientRoom::Singleton().SendMsgObjectInterection(2, true);
+    game.Until(
+        "the player to sit", [&] { return game.Self().player->IsIn({eCharState::SitDownIng}); }, 20);
+    game.GetWorld().Game().Delay(1);
+    game.Self().SendMsgStandUp();
+    game.Frames(2);
+    CHECK(game.m_scene.WalkTo(game.m_scene.RoomRoot().Position()));
+    CHECK(game.Self().IsSitDownIng()); // The answer is still on its way.
+    game.Wait(3);
+    CHECK(!game.m_server.m_chairs.contains(2));
+    CHECK(game.Self().IsAtRest());
+}
+
 TEST_CASE("a seat that is granted when the player has walked on is given back")
 {
     InLounge game(0);

@@ -274,10 +274,16 @@ TEST_CASE("the residents of a waiting room welcome a guest, but not the host")
                 heard += line->OriginContent;
         }));
         game.GetWorld().SetResidentsActive(true);
-        if (isHost)
+        if (isHost) {
             World::HostRoom(game, 2);
-        else
-            ClientRoom::Singleton().SendMsgEnterRoom(game.GetWorld().Get<World::Rooms>().Of(game.Resident(0))->m_id, {});
+        } else {
+            World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+            const auto open = std::ranges::find_if(rooms.All(), [](World::GameRoom& room) {
+                return room.m_type == ERoomType::Normal && room.m_password.empty() && room.Host() && room.FreeSeat(true);
+            });
+            REQUIRE(open != rooms.All().end());
+            ClientRoom::Singleton().SendMsgEnterRoom(open->m_id, {});
+        }
         game.Wait(25);
         CHECK(heard.empty() == isHost);
     }
