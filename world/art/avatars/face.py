@@ -126,15 +126,19 @@ def eyelashes(build):
     return on_head(build, sheets)
 
 
+def skull(paint):
+    y, width, front, back = np.array(HEAD).T
+    points = rings(np.outer(y, Y) + np.outer(front + back, Z) / 2, np.outer(width, X), np.outer(front - back, Z) / 2, 24, SQUARE)
+    u = np.where(points[..., 2] > 0, .5 + points[..., 0] / 2, points[..., 0] > 0)   # seen from the front; the back is plain
+    return Patch(points, chain(0, "Head"), paint, u, .5 + points[..., 1] / 2, "face", shade=.3)
+
+
 def face(build, paints, looks, change=None):
     """`looks` are the numbers that set this face apart, and `change` is a blend shape."""
     changes = FACE_OF[build.name], looks, change if isinstance(change, dict) else {}
     f = {key: value + sum(one.get(key, 0) for one in changes) for key, value in FACE.items()}
-    y, width, front, back = np.array(HEAD).T
-    skull = rings(np.outer(y, Y) + np.outer(front + back, Z) / 2, np.outer(width, X), np.outer(front - back, Z) / 2, 24, SQUARE)
     head = chain(0, "Head")
-    u = np.where(skull[..., 2] > 0, .5 + skull[..., 0] / 2, skull[..., 0] > 0)      # seen from the front; the back is plain
-    patches = [Patch(skull, head, paints["skin"], u, .5 + skull[..., 1] / 2, "face", shade=.3),
+    patches = [skull(paints["skin"]),
                Patch(blob((0, -.5, .915), (.034, .034, .05), count=5, sides=6), head, paints["nose"], mesh="face", line=0, shade=.3),
                *both(Patch(blob((.97, -.32, -.02), (.09, .17, .12), turn(0, -25, -12), 5, 6), head, paints["ear"], mesh="face")),
                *eye(f, 1, f["shut_l"], paints), *eye(f, -1, f["shut_r"], paints)]

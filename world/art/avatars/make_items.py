@@ -7,6 +7,7 @@ import made
 from avatars import files
 from avatars.accessories import WING_NODES
 from avatars.geometry import Y, turn
+from avatars.hidden import without_hidden
 from avatars.icons import item_icon, rounded, with_light_edge
 from avatars.meshes import blend_shapes, chains_of, dye_mask, meshes_of
 from avatars.render import portrait
@@ -24,7 +25,7 @@ def write_garment(item):
     file, build, chains = gltf.File(), item.build, chains_of(item)
     bones = with_chains(build, chains)
     nodes = files.add_skeleton(file, bones, build.scale)
-    for number, mesh in enumerate(meshes_of(item)):
+    for number, mesh in enumerate(without_hidden(mesh, build) for mesh in meshes_of(item)):
         name = files.leg_material(build) if mesh.name == "leg" else f"skin_{mesh.name}" if mesh.is_skin else mesh.name
         extras = dict(shader="Character/Transparent") if mesh.name == "eyelash" else {}
         material = files.add_material(file, name, mesh.texture, dye_mask(item) if number == 0 else None, **extras)
