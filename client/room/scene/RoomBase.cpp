@@ -251,7 +251,10 @@ void RoomBase::RegisterMessage()
             participant->SwitchOptimize(isOpen);
     }));
 
-    MatchRoomModel(); // Players may have come or gone while the windows loaded.
+    MatchRoomModel(); // Players may have come or gone while the windows loaded, or walked on.
+    for (const Own<RoomPlayer>& participant : m_placed)
+        if (auto* other = dynamic_cast<RemoteRoomPlayer*>(participant.get()); other && !other->IsWhereServerHasHim())
+            other->GoToPlace();
 }
 
 void RoomBase::OnRefreshRoleEquip(u32 roleID)
