@@ -1,6 +1,7 @@
 #pragma once
 #include <deque>
 
+#include "client/dance/charts/JudgeWindows.h"
 #include "client/player/minigame/QVPlayerStateMachine.h"
 
 namespace Quovella {
