@@ -1,6 +1,5 @@
 #include "client/config/social/DanceGroupTables.h"
 
-#include "client/config/ConstantsOf.h"
 #include "client/config/RowChecks.h"
 #include "client/config/TableRows.h"
 

@@ -57,7 +57,7 @@ public:
     Vec3 ServerPlace() const; // Where the server has him, or is sending him.
     bool IsWhereServerHasHim() const;
 
-    // Seats and props. The avatar sits down or stands up when the server says so.
+    // Seats and props. The avatar sits down when the server says so. It stands up at once.
     bool IsSitDownIng() const { return roomPlayer->isSitDown; }
     void SendMsgStandUp();
     void ResObjectInterection(SceneObject& chairTrans, Interaction config);

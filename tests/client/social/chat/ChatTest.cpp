@@ -24,6 +24,20 @@
 
 namespace {
 
+/// What others say to the player by name.
+struct Greetings {
+    std::string m_text;
+    Lifetime m_life;
+
+    explicit Greetings(InGame& game)
+    {
+        Messenger::AddListener(ClientChat::Str_OnRefreshChat, m_life([this, &game](const Shared<ChatInfo>& line, bool) {
+            if (line->SenderRoleID != game.Me().Id() && line->OriginContent.find(game.Me().Name()) != std::string::npos)
+                m_text += line->OriginContent;
+        }));
+    }
+};
+
 void Hear(InGame& game, std::size_t resident, eChatChannel channel, const std::string& text)
 {
     GameMsg_S2C_Chat line;
@@ -244,35 +258,25 @@ TEST_CASE("a private line for nobody stays in the field, also while the chat is 
 TEST_CASE("a resident nearby answers a greeting, in the writer's language, but not every line")
 {
     InGame game("new");
-    std::string heard;
-    Lifetime listening;
-    Messenger::AddListener(ClientChat::Str_OnRefreshChat, listening([&](const Shared<ChatInfo>& line, bool) {
-        if (line->SenderRoleID != game.Me().Id() && line->OriginContent.find(game.Me().Name()) != std::string::npos)
-            heard += line->OriginContent;
-    }));
+    const Greetings heard(game);
     game.GetWorld().SetResidentsActive(true);
     const auto say = [](const std::string& text) {
         ClientChat::Singleton().SendChatContent(text, 0, eChatChannel::Current, false, HornType::BigHorn);
     };
     say("This is a nice place.");
     game.Wait(8);
-    CHECK(heard.empty());
+    CHECK(heard.m_text.empty());
     say("大家好！");
     game.Until(
-        "an answer", [&] { return !heard.empty(); }, 20);
-    CHECK(heard.find("Hi") == std::string::npos);
+        "an answer", [&] { return !heard.m_text.empty(); }, 20);
+    CHECK(heard.m_text.find("Hi") == std::string::npos);
 }
 
 TEST_CASE("the residents of a waiting room welcome a guest, but not the host")
 {
     for (const bool isHost : {true, false}) {
         InGame game("new");
-        std::string heard;
-        Lifetime listening;
-        Messenger::AddListener(ClientChat::Str_OnRefreshChat, listening([&](const Shared<ChatInfo>& line, bool) {
-            if (line->SenderRoleID != game.Me().Id() && line->OriginContent.find(game.Me().Name()) != std::string::npos)
-                heard += line->OriginContent;
-        }));
+        const Greetings heard(game);
         game.GetWorld().SetResidentsActive(true);
         if (isHost) {
             World::HostRoom(game, 2);
@@ -285,7 +289,7 @@ TEST_CASE("the residents of a waiting room welcome a guest, but not the host")
             ClientRoom::Singleton().SendMsgEnterRoom(open->m_id, {});
         }
         game.Wait(25);
-        CHECK(heard.empty() == isHost);
+        CHECK(heard.m_text.empty() == isHost);
     }
 }
 
