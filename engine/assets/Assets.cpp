@@ -75,9 +75,10 @@ public:
     AssetSystem()
     {
         Single<Loop>(); // it must last as long as answers can come
-        // Files and pictures come and go. Left to itself, the allocator would keep up to 64 MB of what they leave behind.
+        // Files and pictures come and go. Left to itself, the allocator would keep up to 64 MB of what they leave behind. What
+        // a frame of the software renderer needs has to stay, or getting it anew takes a third of the frame.
         mallopt(M_MMAP_THRESHOLD, kLargeBlock);
-        mallopt(M_TRIM_THRESHOLD, 8 * kLargeBlock);
+        mallopt(M_TRIM_THRESHOLD, 32 * kLargeBlock);
         Census::Offer(Census::Kind::Assets,
             [this] { return std::ranges::count_if(m_held, [](const auto& entry) { return !entry.second.expired(); }); });
         Census::Offer(Census::Kind::FilesRead, [this] { return m_filesRead; });

@@ -105,12 +105,8 @@ void main()
 })";
 
 constexpr std::string_view kCharacterOutline = R"(
-void main()
-{
-    if (v_color.a == 0.0)
-        discard;
-    Out(vec4(v_color.rgb, 1.0));
-})";
+void main() { Out(vec4(v_color.rgb, 1.0)); }
+)";
 
 // A chosen thing keeps its look and gets a bright edge.
 constexpr std::string_view kBrightOutline = R"(

@@ -50,6 +50,27 @@ Gpu::Gpu()
         m_isSoftware |= name.find(software) != name.npos;
 }
 
+u32 Gpu::SamplesForWindow()
+{
+    if (m_samplesForWindow)
+        return *m_samplesForWindow;
+    // A driver may call equal formats different, so one pixel tries it out.
+    const GpuName framebuffer(Kind::Framebuffer);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, *framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glGetError(); // from here on it is the trial's
+    for (const u32 format : {GL_RGBA8, GL_RGB8}) {
+        const GpuName color(Kind::Renderbuffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, *color);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, 2, format, 1, 1);
+        glFramebufferRenderbuffer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, *color);
+        glBlitFramebuffer(0, 0, 1, 1, 0, 0, 1, 1, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        if (glGetError() == GL_NO_ERROR)
+            return m_samplesForWindow.emplace(format);
+    }
+    return m_samplesForWindow.emplace(0);
+}
+
 void Gpu::Discard(Kind kind, u32 name)
 {
     const std::scoped_lock lock(m_lock);
@@ -220,22 +241,23 @@ void GpuTexture::DrawInto(bool withDepth, const Texture* depths)
     glViewport(0, 0, m_width, m_height);
 }
 
-void GpuTexture::DrawIntoSamples(int samples)
+void GpuTexture::DrawIntoSamples(int samples, u32 format)
 {
     m_isSampling = true;
-    if (std::exchange(m_samples, samples) != samples) {
+    const bool isLarger = std::exchange(m_samples, samples) != samples;
+    if (std::exchange(m_sampledFormat, format) != format || isLarger) {
         int most = 0;
         glGetIntegerv(GL_MAX_SAMPLES, &most);
         m_sampledFramebuffer = GpuName(Gpu::Kind::Framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, *m_sampledFramebuffer);
-        const auto attach = [&](GLenum format, GLenum place) {
+        const auto attach = [&](GLenum stored, GLenum place) {
             GpuName buffer(Gpu::Kind::Renderbuffer);
             glBindRenderbuffer(GL_RENDERBUFFER, *buffer);
-            glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), format, m_width, m_height);
+            glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), stored, m_width, m_height);
             glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, *buffer);
             return buffer;
         };
-        m_sampledColor = attach(GL_RGBA8, GL_COLOR_ATTACHMENT0);
+        m_sampledColor = attach(format, GL_COLOR_ATTACHMENT0);
         m_sampledDepth = attach(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT);
@@ -264,11 +286,11 @@ void GpuTexture::CopyToWindow() const
     glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, m_width, m_height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-void GpuTexture::Stretch(const Vec2& size) const
+void GpuTexture::Stretch(const Vec2& size)
 {
     const PixelBox box = PixelBox::Of(size);
     glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, *m_framebuffer);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, std::exchange(m_isSampling, false) ? *m_sampledFramebuffer : *m_framebuffer);
     glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, box.m_right, box.m_top, GL_COLOR_BUFFER_BIT,
         box.m_top == m_height ? GL_NEAREST : GL_LINEAR);
 }

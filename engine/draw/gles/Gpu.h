@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 #include "engine/draw/DrawnPicture.h"
@@ -18,12 +19,15 @@ public:
 
     Gpu();
     bool IsSoftware() const { return m_isSoftware; }
+    /// The format of samples that can become the window's pixels on their way into it. 0 where the driver refuses that.
+    u32 SamplesForWindow();
 
     void Discard(Kind kind, u32 name);
     void EmptyTrash();
 
 private:
     bool m_isSoftware = false;
+    std::optional<u32> m_samplesForWindow;
     std::mutex m_lock;
     std::vector<std::pair<Kind, u32>> m_trash;
 };
@@ -77,12 +81,14 @@ public:
     /// Makes a target the one that is drawn into. Its depths go into the other one, which is as large, or into a buffer of its
     /// own.
     void DrawInto(bool withDepth, const Texture* depths = nullptr);
-    /// The same with several samples for each pixel and a depth buffer. DrawInto leads there too until Resolve, after which the
-    /// target shows the picture.
-    void DrawIntoSamples(int samples);
+    /// The same with several samples for each pixel, which have this format, and a depth buffer. DrawInto leads there too until
+    /// Resolve, after which the target shows the picture.
+    void DrawIntoSamples(int samples, u32 format);
     bool Resolve(); // False when no samples were drawn into.
     void CopyToWindow() const;
-    void Stretch(const Vec2& size) const; // Copies a target over all of what is drawn into now, which has this size.
+    /// Copies a target over all of what is drawn into now, which has this size. Samples of a target of the same size need no
+    /// Resolve before.
+    void Stretch(const Vec2& size);
     void Read(Bytes& pixels) override;
 
 private:
@@ -95,6 +101,7 @@ private:
     GpuName m_framebuffer, m_depth;
     GpuName m_sampledFramebuffer, m_sampledColor, m_sampledDepth;
     int m_samples = 0;
+    u32 m_sampledFormat = 0;
     int m_width, m_height;
     u32 m_version = 0;
     bool m_hasMipmaps = false;

@@ -177,7 +177,7 @@ void InterfacePass::Append(const Batch& next)
 void InterfacePass::PreparePictures() const
 {
     for (const Batch& batch : m_now.m_batches)
-        UseTexture(*batch.m_texture, 0, Wrap::Clamp, true);
+        UseTexture(*batch.m_texture, 0, Wrap::Clamp, Mipmaps::Blended);
 }
 
 PixelBox InterfacePass::ChangesSince(const Picture& last) const
@@ -292,7 +292,8 @@ void InterfacePass::Draw(const Batch& batch, u32 first, u32 end)
         program.Set("u_softness", glm::max(batch.m_clip.m_softness, Vec2(1e-3f)));
     }
     if (!batch.m_material)
-        UseTexture(*batch.m_texture, 0, batch.m_repeats ? Wrap::Repeat : Wrap::Clamp, batch.m_isMinified);
+        UseTexture(*batch.m_texture, 0, batch.m_repeats ? Wrap::Repeat : Wrap::Clamp,
+            batch.m_isMinified ? Mipmaps::Blended : Mipmaps::None);
     const bool coversAll = !batch.m_material && batch.m_isOpaque && batch.m_blend == Blend::Normal && !isSoft &&
                            GpuTexture::Of(*batch.m_texture).IsOpaque();
     SetBlend(coversAll ? Blend::Replace : batch.m_blend);

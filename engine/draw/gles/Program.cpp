@@ -79,7 +79,7 @@ void main()
     v_uv = a_uv * u_place.zw + u_place.xy;
     v_color = a_color;
 #if defined(OUTLINE) && defined(CHARACTER)
-    v_color = vec4(OutlineColor(), a_color.x);
+    v_color = vec4(OutlineColor(), 1.0);
 #endif
     v_world = world;
     v_scaled = a_position * u_scale;
@@ -343,7 +343,11 @@ void Programs::SetValues(const Made& made, const Material& material, const Usage
             const bool isInScene = IsInScene(usage.m_drawn),
                        repeats = kind == Kind::Texture && isInScene && !material.m_clampsTextures;
             const Texture& texture = value.m_texture ? *value.m_texture : missing;
-            UseTexture(texture, unit, repeats ? Wrap::Repeat : Wrap::Clamp, isInScene && kind != Kind::Ramp);
+            // A figure is too small and moves too much for anybody to see where one mipmap ends.
+            const Mipmaps mipmaps = !isInScene || kind == Kind::Ramp ? Mipmaps::None
+                                    : usage.m_drawn == Drawn::Skin   ? Mipmaps::Nearest
+                                                                     : Mipmaps::Blended;
+            UseTexture(texture, unit, repeats ? Wrap::Repeat : Wrap::Clamp, mipmaps);
             // Neighbours in a fine ramp are so alike that mixing them would only cost time, on every pixel of every figure.
             if (kind == Kind::Ramp && texture.Width() >= kFineRamp)
                 for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
@@ -391,11 +395,11 @@ void SetBlend(Blend blend)
     }
 }
 
-void UseTexture(const Texture& texture, int unit, Wrap wrap, bool isMinified)
+void UseTexture(const Texture& texture, int unit, Wrap wrap, Mipmaps mipmaps)
 {
     glActiveTexture(GL_TEXTURE0 + static_cast<u32>(unit));
     GpuTexture& device = GpuTexture::Of(texture);
-    const bool hasMipmaps = isMinified && !texture.IsTarget() && texture.PixelFormat() == Texture::Format::Rgba;
+    const bool hasMipmaps = mipmaps != Mipmaps::None && !texture.IsTarget() && texture.PixelFormat() == Texture::Format::Rgba;
     if (hasMipmaps)
         device.NeedMipmaps();
     glBindTexture(GL_TEXTURE_2D, device.Name());
@@ -403,7 +407,8 @@ void UseTexture(const Texture& texture, int unit, Wrap wrap, bool isMinified)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
     const bool isDepth = texture.PixelFormat() == Texture::Format::Depth;
-    const int withMipmaps = QualityLevel::Current().m_blendsMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST;
+    const bool areBlended = mipmaps == Mipmaps::Blended && QualityLevel::Current().m_blendsMipmaps;
+    const int withMipmaps = areBlended ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? withMipmaps : isDepth ? GL_NEAREST : GL_LINEAR);
 }
 

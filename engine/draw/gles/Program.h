@@ -84,6 +84,7 @@ void SetBlend(Blend blend);
 
 /// Takes a texture to the unit with the filter that suits it.
 enum class Wrap : u8 { Clamp, Repeat };
-void UseTexture(const Texture& texture, int unit, Wrap wrap, bool isMinified);
+enum class Mipmaps : u8 { None, Nearest, Blended }; // blended where the quality level wants it
+void UseTexture(const Texture& texture, int unit, Wrap wrap, Mipmaps mipmaps);
 
 } // namespace engine

@@ -166,7 +166,7 @@ struct Renderer::State {
     void DrawTargets(const std::vector<Camera*>& all);
     void DrawTarget(Camera& camera);
     void DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box);
-    Shared<Texture> DrawSceneApart(std::span<Camera* const> cameras);
+    Shared<Texture> DrawSceneApart(std::span<Camera* const> cameras, const Shared<Texture>& shownIn);
     void CoverWith(const Shared<const Texture>& picture, const Material* material = nullptr, int pass = 0);
     void DrawCamera(Camera& camera, const Shared<Texture>& target, const Vec2& size, const std::function<void()>& drawInto,
         const ScenePass::Between& between = nullptr);
@@ -302,7 +302,7 @@ void Renderer::State::DrawTarget(Camera& camera)
     ScenePass::Announce(camera);
     const int samples = camera.DepthTarget() ? 1 : std::min(target->Samples(), QualityLevel::Current().m_targetSamples);
     if (samples > 1)
-        GpuTexture::Of(*target).DrawIntoSamples(samples);
+        GpuTexture::Of(*target).DrawIntoSamples(samples, GL_RGBA8);
     else
         GpuTexture::Of(*target).DrawInto(true, camera.DepthTarget().get());
     ScenePass pass(m_programs); // the screen's own may be half done
@@ -314,8 +314,9 @@ void Renderer::State::DrawTarget(Camera& camera)
 }
 
 /// Draws the scene into a target of its own if the quality level wants it smaller or multisampled. Otherwise it returns null.
+/// What it returns has to be stretched over the target in which the scene is shown, or over the window.
 /// Before a scene with effects stand single figures, which are as smooth as those in windows.
-Shared<Texture> Renderer::State::DrawSceneApart(std::span<Camera* const> cameras)
+Shared<Texture> Renderer::State::DrawSceneApart(std::span<Camera* const> cameras, const Shared<Texture>& shownIn)
 {
     const QualityLevel& level = QualityLevel::Current();
     const Vec2 size = SceneSize(cameras);
@@ -325,13 +326,19 @@ Shared<Texture> Renderer::State::DrawSceneApart(std::span<Camera* const> cameras
         return nullptr;
     const Shared<Texture> target = m_targets.Take(static_cast<int>(size.x), static_cast<int>(size.y), samples);
     GpuTexture& device = GpuTexture::Of(*target);
-    const auto drawInto = [&] { samples > 1 ? device.DrawIntoSamples(samples) : device.DrawInto(true); };
+    // Samples that become pixels on their way there save a copy.
+    const u32 ofShown = shownIn ? GL_RGBA8 : Gpu::Current()->SamplesForWindow();
+    const bool isResolvedLast = size == Screen::Size() && ofShown != 0;
+    const auto drawInto = [&] {
+        samples > 1 ? device.DrawIntoSamples(samples, isResolvedLast ? ofShown : GL_RGBA8) : device.DrawInto(true);
+    };
     drawInto();
     ClearBelow(cameras, PixelBox::Of(size));
     m_scene.Begin(PixelBox::Of(size));
     for (Camera* camera : cameras)
         DrawCamera(*camera, target, size, drawInto);
-    device.Resolve();
+    if (!isResolvedLast)
+        device.Resolve();
     return target;
 }
 
@@ -396,7 +403,7 @@ void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<
     std::erase_if(onScreen, [](const Camera* camera) { return camera->Target() != nullptr; });
     std::span<Camera* const> cameras = onScreen;
     const std::size_t ofScene = CountSceneCameras(onScreen);
-    const Shared<Texture> scene = DrawSceneApart(cameras.first(ofScene));
+    const Shared<Texture> scene = DrawSceneApart(cameras.first(ofScene), target);
     drawInto();
     if (scene) {
         GpuTexture::Of(*scene).Stretch(Screen::Size());

@@ -36,6 +36,12 @@ public:
         glDrawElements(GL_TRIANGLES, static_cast<int>(part.m_count), GL_UNSIGNED_INT,
             reinterpret_cast<const void*>(part.m_first * sizeof(u32)));
     }
+    /// The part's triangles that have an outline, if the outline's width depends on the corners.
+    SubMesh Outlined(const SubMesh& part) const
+    {
+        const auto found = std::ranges::find(m_outlined, part.m_first, &SubMesh::m_first);
+        return found == m_outlined.end() ? part : *found;
+    }
 
 private:
     GpuMesh()
@@ -65,7 +71,7 @@ private:
         m_version = mesh.Version();
         if (std::exchange(m_indicesVersion, mesh.IndicesVersion()) == mesh.IndicesVersion())
             return;
-        fill(GL_ELEMENT_ARRAY_BUFFER, *m_indices, mesh.Indices());
+        fill(GL_ELEMENT_ARRAY_BUFFER, *m_indices, mesh.Skin() ? OutlinedFirst(mesh) : mesh.Indices());
         for (const u32 place : {4, 5})
             (mesh.Skin() ? glEnableVertexAttribArray : glDisableVertexAttribArray)(place);
         if (!mesh.Skin())
@@ -77,7 +83,26 @@ private:
         glVertexAttribPointer(5, 4, GL_FLOAT, false, sizeof(Vertex), reinterpret_cast<const void*>(offsetof(Vertex, m_weights)));
     }
 
+    /// A figure's triangles. Within each part those whose corners give the outline no width come last.
+    std::vector<u32> OutlinedFirst(const Mesh& mesh)
+    {
+        using Triangle = std::array<u32, 3>;
+        std::vector<u32> indices = mesh.Indices();
+        m_outlined = mesh.SubMeshes();
+        if (m_outlined.empty())
+            m_outlined.push_back({0, static_cast<u32>(indices.size())});
+        for (SubMesh& part : m_outlined) {
+            const std::span triangles(reinterpret_cast<Triangle*>(indices.data() + part.m_first), part.m_count / 3);
+            const auto without = std::ranges::stable_partition(triangles, [&](const Triangle& corners) {
+                return std::ranges::any_of(corners, [&](u32 corner) { return (mesh.Vertices()[corner].m_color & 0xFF) != 0; });
+            });
+            part.m_count = static_cast<u32>(without.begin() - triangles.begin()) * 3;
+        }
+        return indices;
+    }
+
     GpuName m_array{Gpu::Kind::VertexArray}, m_corners{Gpu::Kind::Buffer}, m_indices{Gpu::Kind::Buffer}, m_skin;
+    std::vector<SubMesh> m_outlined; // the parts of a figure without what has no outline
     u32 m_version = 0, m_indicesVersion = 0;
 };
 
@@ -188,8 +213,11 @@ void ScenePass::DrawSurface(const SeenSurface& surface, int pass, const CameraVi
     }
     if (program.Place("u_light") >= 0)
         SetLight(program, object.Layer());
-    GpuMesh::Of(*surface.m_mesh).Draw(surface.m_indices);
-    KeepRasteriserBusy(surface.m_indices.m_count);
+    const GpuMesh& mesh = GpuMesh::Of(*surface.m_mesh);
+    const bool isOutline = pass == 1 && !material.GetShader().m_functions.empty();
+    const SubMesh part = isOutline ? mesh.Outlined(surface.m_indices) : surface.m_indices;
+    mesh.Draw(part);
+    KeepRasteriserBusy(part.m_count);
 }
 
 void ScenePass::Rehearse(const Material& material, const Programs::Usage& usage)
@@ -206,7 +234,7 @@ void ScenePass::Rehearse(const Material& material, const Programs::Usage& usage)
 /// A software renderer only collects triangles until it is flushed, and its threads stand idle meanwhile.
 void ScenePass::KeepRasteriserBusy(u32 indices)
 {
-    constexpr u32 kIndicesPerFlush = 30'000;
+    constexpr u32 kIndicesPerFlush = 45'000;
     m_unflushedIndices += indices;
     if (m_unflushedIndices < kIndicesPerFlush || !Gpu::Current()->IsSoftware())
         return;

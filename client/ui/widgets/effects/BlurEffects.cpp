@@ -106,11 +106,14 @@ void GaussianBlurRenderer::Apply(const Shared<Texture>& source, const Shared<Tex
     Material* material = Mat();
     if (!material || m_iterations <= 0)
         return Blit(source, target);
-    const Shared<Texture> first = TemporaryTarget(source->Width(), source->Height()),
-                          second = TemporaryTarget(source->Width(), source->Height());
+    // The first pass leaves nothing as fine as a pixel, so a picture of half the size holds all of it and costs a quarter.
+    const int width = std::max(source->Width() / 2, 1), height = std::max(source->Height() / 2, 1);
+    const Shared<Texture> first = TemporaryTarget(width, height), second = TemporaryTarget(width, height);
     for (int i = 0; i < m_iterations; ++i) {
-        material->SetFloat("_BlurSpread", m_blurSpread * static_cast<float>(i) + 1);
+        const float spread = m_blurSpread * static_cast<float>(i) + 1; // in pixels of the source
+        material->SetFloat("_BlurSpread", i == 0 ? spread : spread / 2);
         Blit(i == 0 ? source : first, second, material, 0);
+        material->SetFloat("_BlurSpread", spread / 2);
         Blit(second, first, material, 1);
     }
     Blit(first, target);
