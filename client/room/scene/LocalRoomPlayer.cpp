@@ -4,6 +4,9 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/states/CharacterStateController.h"
+#include "client/player/states/kinds/CardStates.h"
+#include "client/player/states/kinds/MoveStates.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomFlights.h"
 #include "client/room/scene/RoomBase.h"
@@ -12,6 +15,9 @@
 #include "engine/ui/Localization.h"
 
 namespace Room {
+
+using Dance::Behavior::CharacterCardAnimState;
+using Dance::Behavior::WalkState;
 
 LocalRoomPlayer::LocalRoomPlayer(RoomBase& room, Shared<RoomPlayerData> record) : RoomPlayer(room, std::move(record))
 {
@@ -70,13 +76,17 @@ void LocalRoomPlayer::RefreshClothAndEquip()
     Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }
 
-/// The others have heard where she was going. Whatever has stopped her, they hear where she stands.
+/// The others have heard where she was going. Whatever has stopped her, they hear where she stands. After a shared card she sets
+/// off by herself, to make room, and they hear that too.
 void LocalRoomPlayer::ReportPlace()
 {
     constexpr float kSamePlace = 0.15f;
-    const Vec3 here = Body().Position();
-    if (IsAtRest() && glm::distance(here, ServerPlace()) > kSamePlace)
-        m_room.SelfPlayerSyncPosition(here);
+    const auto& states = *player->stateController;
+    const auto* walk = states.CurrAs<WalkState>();
+    const bool makesRoom = walk && std::dynamic_pointer_cast<CharacterCardAnimState>(states.LastState());
+    const Vec3 place = makesRoom ? walk->DestPosition : Body().Position();
+    if ((makesRoom || IsAtRest()) && glm::distance(place, ServerPlace()) > kSamePlace)
+        m_room.SelfPlayerSyncPosition(place);
 }
 
 // ---- The pool of the dance group's room

@@ -114,6 +114,20 @@ TEST_CASE("the server knows where the player stands, whatever has stopped her")
     CHECK(game.ErrorOfServer(game.m_self) < 0.3f);
 }
 
+TEST_CASE("whoever makes room after a shared gesture says so before she goes, and also where something stops her")
+{
+    constexpr u32 kHighFive = 14;
+    OnBeach game;
+    game.Play(game.Me(), kHighFive, game.m_guest.roleId);
+    game.Until("her step aside", [&] { return game.m_self.player->IsIn({eCharState::Walk}); });
+    game.Wait(0.1);
+    CHECK(game.ErrorOfServer(game.m_self) > 0.5f); // It knows where she is going.
+    Wear(game, kScooter, true);
+    game.Touch("ui_room_common/Ride");
+    game.Wait(2);
+    CHECK(game.ErrorOfServer(game.m_self) < 0.2f);
+}
+
 TEST_CASE("another player gets to his place, whatever stops him on this screen")
 {
     OnBeach game;
