@@ -202,6 +202,32 @@ TEST_CASE("a flyer comes down to share his mount, also before the server has rel
     CHECK_FALSE(game.m_self.player->IsInFlight);
 }
 
+TEST_CASE("whoever leads a card tells the others where the two stand, for each screen has moved her to her partner")
+{
+    OnBeach game;
+    World::PutAvatar(game, game.PlaceOf(game.m_guest));
+    game.Wait(1);
+    const std::size_t before = game.Sent<GameMsg_C2S_PlayerMoveTo>().size();
+    game.Play(game.Me(), kCarry, game.m_guest.roleId);
+    game.Wait(2);
+    CHECK(game.Sent<GameMsg_C2S_PlayerMoveTo>().size() > before);
+}
+
+TEST_CASE("a passenger goes back to where the server has him, and swims if he was let off in the sea")
+{
+    OnBeach game;
+    Wear(game, kScooter, true);
+    game.Play(game.Me(), kSharedMount, game.m_guest.roleId);
+    game.Wait(2);
+    REQUIRE(game.m_guest.player->IsPassenger());
+    game.m_self.Body().SetPosition(game.m_beach.RoomRoot().ToWorld({0, -2, -18}));
+    game.Until("the swimmer", [&] { return game.m_guest.IsSwimming(); });
+    game.Wait(1);
+    CHECK(game.m_guest.IsSwimming());
+    game.Wait(20);
+    CHECK(game.ErrorOfServer(game.m_guest) < 0.4f);
+}
+
 TEST_CASE("a partner whose avatar loads later joins the card then")
 {
     OnBeach game;
