@@ -24,6 +24,7 @@
 #include "engine/base/Json.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/io/Files.h"
+#include "engine/navigation/NavMesh.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
@@ -163,7 +164,8 @@ void AddLook(Sheet& sheet, const NewPlayer::Player& avatar, const SceneObject& b
 void AddCompany(Sheet& sheet, const Room::RoomBase& room, const Room::RoomPlayer& who)
 {
     const Shared<Dance::CharacterSpirit> spirit = who.player->CurrSpirit;
-    const bool waitsForHim = room.Doings().Of(who) == Activity::Prop; // Wherever each screen has seen him last.
+    // Wherever each screen has seen him last.
+    const bool waitsForHim = room.Doings().Of(who) == Activity::Prop || !NavMesh::SurfaceAt(who.Body().Position());
     sheet.Put("spirit", spirit && spirit->config ? spirit->config->f_SpiritID : 0);
     if (spirit && spirit->gameObject && spirit->gameObject->IsActive() && !waitsForHim)
         sheet.PutPlace("spirit at", room.RoomRoot(), *spirit->gameObject);
