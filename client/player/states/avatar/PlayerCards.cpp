@@ -4,6 +4,7 @@
 #include "client/player/avatar/Player.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/player/states/CharacterStateController.h"
+#include "client/player/states/kinds/SeatStates.h"
 #include "engine/scene/Template.h"
 
 namespace NewPlayer {
@@ -34,8 +35,11 @@ void Player::WhenCardIsLoaded(Dance::AnimationCard& card, Player* partner, Callb
 void Player::TakeCard(Dance::AnimationCard& card, Player* partner, bool isAsker)
 {
     RideDownVehicle(); // Nobody plays it on a mount, which would stay behind empty.
-    // A card's last state clears the marks when it is left, and may outlast them.
-    if (PlayingCard || (stateController && stateController->CurrAs<Dance::Behavior::CharacterCardAnimState>()))
+    // A card's last state clears the marks when it is left, and may outlast them. A ride puts him down where he got on, and only
+    // there may his partner join him.
+    using namespace Dance::Behavior;
+    if (PlayingCard ||
+        (stateController && (stateController->CurrAs<CharacterCardAnimState>() || stateController->CurrAs<RideSeatState>())))
         PlayIdleAnim();
     PlayingCard = &card;
     PlayingCardPartner = partner;

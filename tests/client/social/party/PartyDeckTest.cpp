@@ -1,3 +1,4 @@
+#include "client/config/player/ProfileTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomActionMessages.h"
@@ -122,6 +123,22 @@ TEST_CASE("a party: one helicopter, and a pause between two flights")
     CHECK(yacht.LocalPlayer()->Body().Position().y > 5);
     game.Wait(31);
     CHECK(yacht.LocalPlayer()->player->IsIn({eCharState::Idle}));
+}
+
+TEST_CASE("a party: a card with a guest in the helicopter brings him down to the deck, and nobody up to him")
+{
+    constexpr u32 kTandem = 3;
+    InGame game("rich");
+    Room::PartyRoom& yacht = Board(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    const Room::RoomPlayer& pilot = *yacht.GetRoomPlayer(game.Resident(kKai).Id());
+    game.Resident(kKai).Ask(GameMsg_C2S_PartyFly());
+    game.Wait(10);
+    REQUIRE(pilot.Body().Position().y > 5);
+    rooms.PlayCard(*rooms.Of(game.Me()), game.Me(), *Config_t_animation_card::Singleton().GetConfig(kTandem), pilot.roleId);
+    game.Wait(3);
+    CHECK(pilot.Body().Position().y < 1);
+    CHECK(yacht.LocalPlayer()->Body().Position().y < 1);
 }
 
 TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot once")
