@@ -155,10 +155,15 @@ void Player::PlayThenChange(std::string_view animName, bool rewinds, Callback<st
     }));
 }
 
+/// Whatever he begins while the clip is loading goes on.
 void Player::PlayOnceAnim(std::string_view animName)
 {
-    PlayThenChange(
-        animName, true, m_life([this](std::string_view name) { ChangeState(CharacterStateFactory::GetOnceAnimState(name)); }));
+    const auto play = [this, name = std::string(animName), during = stateController->CurrState()] {
+        if (stateController->CurrState() == during)
+            PlayThenChange(name, true,
+                m_life([this](std::string_view clip) { ChangeState(CharacterStateFactory::GetOnceAnimState(clip)); }));
+    };
+    PrepareAnim(animName, m_life(play));
 }
 
 void Player::PlayDanceOnceAnim(std::string_view animName)
