@@ -251,10 +251,16 @@ void RoomBase::RegisterMessage()
             participant->SwitchOptimize(isOpen);
     }));
 
-    MatchRoomModel(); // Players may have come or gone while the windows loaded, or walked on.
-    for (const Own<RoomPlayer>& participant : m_placed)
-        if (auto* other = dynamic_cast<RemoteRoomPlayer*>(participant.get()); other && !other->IsWhereServerHasHim())
+    MatchRoomModel(); // While the windows loaded, players may have come or gone, walked on or changed their looks.
+    for (const Own<RoomPlayer>& participant : m_placed) {
+        auto* other = dynamic_cast<RemoteRoomPlayer*>(participant.get());
+        if (!other)
+            continue;
+        other->RefreshClothAndEquip();
+        other->ResetPinchFace();
+        if (!other->IsWhereServerHasHim())
             other->GoToPlace();
+    }
 }
 
 void RoomBase::OnRefreshRoleEquip(u32 roleID)

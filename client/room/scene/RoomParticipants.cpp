@@ -173,6 +173,7 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
 
     if (participant.IsNeedChangeCloth)
         participant.RefreshClothAndEquip();
+    participant.ResetPinchFace(); // It may have changed since the avatar began to load.
     const u32 ring = participant.IsLocal() ? ClientCouple::Singleton().ringManager.GetUsedRingIndex() : record.m_nRingID;
     participant.ShowTopUI(CurrentCamera(), ring, IsWaitRoom());
     participant.player->LoadShadow();

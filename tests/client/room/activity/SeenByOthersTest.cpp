@@ -4,6 +4,7 @@
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
@@ -310,6 +311,23 @@ TEST_CASE("after a round everybody faces where she has walked, on her own screen
     const SceneObject& body = World::UntilInRoom(game).LocalPlayer()->Body();
     CHECK(body.Position().x > start.x + 1);
     CHECK(body.Forward().x > 0.9f);
+}
+
+TEST_CASE("a player whose body changes while her avatar loads is seen as she is now")
+{
+    constexpr u32 kHeadSize = 33, kLargest = 100;
+    OnBeach game;
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::Player& late = game.Resident(1);
+    rooms.Leave(late);
+    game.Frames(3);
+    rooms.Join(game.m_server, late);
+    game.Frames(2);
+    REQUIRE_FALSE(game.m_beach.GetRoomPlayer(late.Id()));
+    late.Ask(GameMsg_C2S_ChangePinchFace({{kHeadSize, kLargest}}));
+    game.Until("her", [&] { return game.m_beach.GetRoomPlayer(late.Id()); });
+    const u32* size = game.m_beach.GetRoomPlayer(late.Id())->player->PinchFace->SrcData.PinchData.Find(kHeadSize);
+    CHECK((size && *size == kLargest));
 }
 
 TEST_CASE("whoever comes later sees a player swim who floats at the surface")
