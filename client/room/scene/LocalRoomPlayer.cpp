@@ -84,8 +84,9 @@ void LocalRoomPlayer::ReportPlace()
     const auto& states = *player->stateController;
     const auto* walk = states.CurrAs<WalkState>();
     const bool makesRoom = walk && std::dynamic_pointer_cast<CharacterCardAnimState>(states.LastState());
-    const Vec3 place = makesRoom ? walk->DestPosition : Body().Position();
-    if ((makesRoom || IsAtRest()) && glm::distance(place, ServerPlace()) > kSamePlace)
+    const bool setsOff = !std::exchange(m_makesRoom, makesRoom) && makesRoom;
+    const Vec3 place = setsOff ? walk->DestPosition : Body().Position();
+    if ((setsOff || IsAtRest()) && glm::distance(place, ServerPlace()) > kSamePlace)
         m_room.SelfPlayerSyncPosition(place);
 }
 

@@ -175,6 +175,7 @@ private:
     void CrossPoolEdge();
 
     Vec3 m_meshLinkEndPos{0}; // The far end of the link at which the avatar stopped last.
+    bool m_makesRoom = false; // She steps aside after a shared card.
 };
 
 } // namespace Room
