@@ -81,9 +81,9 @@ void LocalRoomPlayer::RefreshClothAndEquip()
 void LocalRoomPlayer::ReportPlace()
 {
     constexpr float kSamePlace = 0.15f;
-    const auto& states = *player->stateController;
-    const auto* walk = states.CurrAs<WalkState>();
-    const bool makesRoom = walk && std::dynamic_pointer_cast<CharacterCardAnimState>(states.LastState());
+    const auto& states = player->stateController;
+    const auto* walk = states ? states->CurrAs<WalkState>() : nullptr;
+    const bool makesRoom = walk && std::dynamic_pointer_cast<CharacterCardAnimState>(states->LastState());
     const bool setsOff = !std::exchange(m_makesRoom, makesRoom) && makesRoom;
     const Vec3 place = setsOff ? walk->DestPosition : Body().Position();
     if ((setsOff || IsAtRest()) && glm::distance(place, ServerPlace()) > kSamePlace)

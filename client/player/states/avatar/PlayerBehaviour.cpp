@@ -158,8 +158,9 @@ void Player::PlayThenChange(std::string_view animName, bool rewinds, Callback<st
 /// Whatever he begins while the clip is loading goes on.
 void Player::PlayOnceAnim(std::string_view animName)
 {
-    const auto play = [this, name = std::string(animName), during = stateController->CurrState()] {
-        if (stateController->CurrState() == during)
+    const auto now = [this] { return stateController ? stateController->CurrState() : nullptr; };
+    const auto play = [this, name = std::string(animName), now, during = now()] {
+        if (now() == during)
             PlayThenChange(name, true,
                 m_life([this](std::string_view clip) { ChangeState(CharacterStateFactory::GetOnceAnimState(clip)); }));
     };

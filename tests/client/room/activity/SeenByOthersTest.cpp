@@ -397,6 +397,20 @@ TEST_CASE("a spirit's skill ends with the login")
     CHECK(game.GetWorld().Get<World::Rooms>().InfoOf(*server.Find(game.Me().Id())).m_nUsingStarSkill == 0);
 }
 
+TEST_CASE("avatars without states stay in their room, and may be asked for a clip")
+{
+    OnBeach game;
+    for (const Room::RoomPlayer* participant : {&game.m_self, &game.m_guest}) {
+        participant->player->DropState();
+        participant->player->PlayOnceAnim(AnimationDefine::landing);
+    }
+    game.Wait(0.5);
+    for (const Room::RoomPlayer* participant : {&game.m_self, &game.m_guest}) {
+        CHECK(participant->player->IsIn({eCharState::None}));
+        participant->player->InitState();
+    }
+}
+
 TEST_CASE("the program may close during a dance")
 {
     OnBeach game;
