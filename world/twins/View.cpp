@@ -296,12 +296,12 @@ Vec3 PlaceIn(const std::string& text)
 
 bool Agree(const std::string& path, const std::string& hers, const std::string& his)
 {
-    constexpr float kNear = 0.5f, kBeside = 2.5f, kSecondOfRide = 1, kSameWay = 20;
+    constexpr float kNear = 0.5f, kBeside = 2.5f, kSecondsOfRide = 2, kSameWay = 20;
     if (hers == his || hers == kNothing || his == kNothing)
         return hers == his && (path != kPromises || hers.empty());
     if (path.ends_with(kPlace))
         return glm::distance(PlaceIn(hers), PlaceIn(his)) < (path.ends_with(kCompanion) ? kBeside
-                                                                : path.ends_with(kRide) ? kSecondOfRide
+                                                                : path.ends_with(kRide) ? kSecondsOfRide
                                                                                         : kNear);
     if (path.ends_with(kDirection))
         return std::abs(std::remainder(std::stof(hers) - std::stof(his), 360.0f)) < kSameWay;

@@ -63,6 +63,7 @@ public:
         }
         if (m_room.LocalPlayer())
             CheckControls(*m_room.LocalPlayer());
+        CheckPresence();
         CheckRemains();
         return std::move(m_found);
     }
@@ -140,6 +141,13 @@ private:
         Expect(self, !isFree || self.player->CanMove(), "he cannot move");
         const SceneObject* view = self.roomPlayer->IsBabyView() ? Control(UIFlag::ui_room_common, "BabyView") : stick;
         Expect(self, view && IsInReach(*view), "no control ends the child's view");
+    }
+
+    void CheckPresence()
+    {
+        for (const Shared<RoomPlayerData>& record : m_room.GetAllRoomPlayers())
+            if (!m_room.GetRoomPlayer(record->roleId))
+                m_found.push_back(Format("{0} is in the room, and nobody sees him", record->roleName));
     }
 
     /// Bodies, mounts, babies and spirits stand side by side below the room's root.

@@ -13,6 +13,7 @@ namespace Room {
 ///
 ///   - Everybody does one thing: avatar, record and server's messages agree about it.
 ///   - The local player can always go on: he walks, or a control in reach leads back to that.
+///   - Whoever is in the room is seen there.
 ///   - Each companion is there once, and beside its person.
 ///   - Nothing of anybody who has left remains.
 ///

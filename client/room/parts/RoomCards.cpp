@@ -83,15 +83,6 @@ void ShowHimself(const RoomPlayer& local)
         ClientRoom::Singleton().SendMsgChangeCarriedBabyView(false);
 }
 
-/// Only the pool's own cards are for the water. The server shall keep nobody there in another one.
-void EndInWater(const RoomPlayer* local)
-{
-    if (!local)
-        return;
-    Modules::UI::TellKey("在游泳时无法使用动作卡哦", Modules::UI::Tell::Tip);
-    ClientRoom::Singleton().ReqStopAniCard();
-}
-
 } // namespace
 
 RoomCards::RoomCards(RoomBase& room) : RoomPart(room) {}
@@ -132,18 +123,24 @@ bool RoomCards::HasMount(u32 roleId)
 void RoomCards::Begin(
     Activity activity, const RoomPlayerAniCardInfo& use, RoomPlayer& leader, RoomPlayer* partner, Callback<> stop)
 {
+    const Callback<> end = m_life([this, stop = std::move(stop), use] {
+        stop();
+        Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
+        TellEndOf(use);
+    });
+    m_room.Doings().Begin(activity, leader, partner, use.CardID).GetLife().AtEnd([end] { end(); });
+}
+
+void RoomCards::TellEndOf(const RoomPlayerAniCardInfo& use)
+{
     const auto isKept = [this, use] {
         const RoomPlayer* self = m_room.LocalPlayer();
         const Occupation* now = self ? m_room.Doings().OccupationOf(*self) : nullptr;
+        const bool plays = now && (IsCard(now->m_activity) || now->m_activity == Activity::Passenger);
         return self && ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(self->roleId) == use &&
-               !(now && now->m_thing == use.CardID);
+               !(plays && now->m_thing == use.CardID);
     };
-    const Callback<> end = m_life([this, stop = std::move(stop), isKept] {
-        stop();
-        Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
-        Tell(isKept, [] { ClientRoom::Singleton().ReqStopAniCard(); });
-    });
-    m_room.Doings().Begin(activity, leader, partner, use.CardID).GetLife().AtEnd([end] { end(); });
+    Tell(isKept, [] { ClientRoom::Singleton().ReqStopAniCard(); });
 }
 
 /// A clip may end by itself, and a mount may be taken away. Each screen has let the card begin where it had the partner, so who
@@ -213,6 +210,14 @@ void RoomCards::StartCard(const RoomPlayerAniCardInfo& use)
         StartMountCard(use, *asker, receiver);
 }
 
+/// Only the pool's own cards are for the water. The server shall keep nobody there in another one.
+void RoomCards::EndInWater(const RoomPlayerAniCardInfo& use, const RoomPlayer* local)
+{
+    if (local)
+        Modules::UI::TellKey("在游泳时无法使用动作卡哦", Modules::UI::Tell::Tip);
+    TellEndOf(use);
+}
+
 void RoomCards::StartActionCard(const RoomPlayerAniCardInfo& use, RoomPlayer& asker, RoomPlayer* receiver)
 {
     AnimationCard& card = CardOf(use.CardID);
@@ -220,10 +225,13 @@ void RoomCards::StartActionCard(const RoomPlayerAniCardInfo& use, RoomPlayer& as
     const bool isGesture = (isOnce && !receiver) || card.CardType() == eAnimationCardType::HotSpring;
     RoomPlayer* local = LocalOf(asker, receiver);
     const auto isInWater = [&](const RoomPlayer* actor) { // One may fly out of the sea, but not out of a pool.
-        return actor && (actor->player->IsInHotSpring || (!isFlight && m_room.Doings().Of(*actor) == Activity::Swim));
+        const Activity now = actor ? m_room.Doings().Of(*actor) : Activity::Walk;
+        const bool getsOff = IsWayToMove(now) && now != Activity::Walk; // Whoever hovers or rides plays on his own feet.
+        return actor && (actor->player->IsInHotSpring || (!isFlight && now == Activity::Swim) ||
+                            (getsOff && m_room.Doings().IsPoolAt(actor->Body().Position())));
     };
     if (!isGesture && (isInWater(&asker) || isInWater(receiver)))
-        return EndInWater(local);
+        return EndInWater(use, local);
     if (local) {
         ShowHimself(*local);
         local->ChangeMoveType(RoomRoleMoveType::Walk);
@@ -252,11 +260,11 @@ void RoomCards::StartMountCard(const RoomPlayerAniCardInfo& use, RoomPlayer& ask
     const auto bathes = [](const RoomPlayer* rider) { return rider && rider->player->IsInHotSpring; };
     RoomPlayer* local = LocalOf(asker, receiver);
     if (bathes(&asker) || bathes(receiver))
-        return EndInWater(local);
+        return EndInWater(use, local);
     if (!asker.player->IsPuton(ItemCloth_3rdType::Vehicle, card.f_item)) {
         if (!IsPrivilege(card)) {
             if (asker.IsLocal()) // She has changed it meanwhile, and the server would keep both in the card.
-                ClientRoom::Singleton().ReqStopAniCard();
+                TellEndOf(use);
             return Log::Warning("使用动作卡失败.找不到发起者的坐骑.");
         }
         asker.RideOnPrivilegeVehicle(card.f_item);

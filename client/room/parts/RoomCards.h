@@ -29,6 +29,8 @@ public:
     RoomPlayer* CardPartnerOf(u32 roleId) const;
     /// Whether a card lets the role ride, alone or with somebody else.
     static bool HasMount(u32 roleId);
+    /// Tells the server that the local player does not play this card, for as long as it keeps him in it.
+    void TellEndOf(const ClientData::RoomPlayerAniCardInfo& use);
     /// Ends the flight or the ride that binds another participant to one who leaves.
     void PartFromOthers(const RoomPlayer& leaver);
 
@@ -38,6 +40,7 @@ private:
     void StartCard(const RoomPlayerAniCardInfo& use);
     void StartActionCard(const RoomPlayerAniCardInfo& use, RoomPlayer& asker, RoomPlayer* receiver);
     void StartMountCard(const RoomPlayerAniCardInfo& use, RoomPlayer& asker, RoomPlayer* receiver);
+    void EndInWater(const RoomPlayerAniCardInfo& use, const RoomPlayer* local);
     void StartBabyCard(const RoomPlayerAniCardInfo& use, RoomPlayer& carrier);
     void Begin(Activity activity, const RoomPlayerAniCardInfo& use, RoomPlayer& leader, RoomPlayer* partner, Callback<> stop);
     void GetAniCardInvite(u32 cardId, u32 askerId);

@@ -6,6 +6,7 @@
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomCards.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/motion/Movers.h"
@@ -170,7 +171,7 @@ bool RoomSea::EndsCardFor(const RoomPlayer& swimmer)
     const bool isOwn = card && swimmer.IsLocal() && card->AskerID == swimmer.roleId;
     if (isOwn && !m_isCardEnding) {
         m_room.SelfPlayerSyncPosition(swimmer.Body().Position());
-        ClientRoom::Singleton().ReqStopAniCard();
+        m_room.Doings().Part<RoomCards>().TellEndOf(*card);
     }
     if (swimmer.IsLocal())
         m_isCardEnding = isOwn;

@@ -8,6 +8,7 @@
 #include "client/player/states/kinds/CardStates.h"
 #include "client/player/states/kinds/MoveStates.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomCards.h"
 #include "client/room/parts/RoomFlights.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -53,7 +54,8 @@ bool LocalRoomPlayer::PrepareMountChange()
         return !isSameMount && !player->IsPlayingAnimCard() && IsWayToMove(m_room.Doings().Of(*this));
     if (isSameMount || player->IsPassenger())
         return false;
-    ClientRoom::Singleton().ReqStopAniCard();
+    if (const auto card = ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(roleId))
+        m_room.Doings().Part<RoomCards>().TellEndOf(*card);
     return true;
 }
 

@@ -47,6 +47,9 @@ public:
     Activities& Doings() const { return *m_activities; } // What everybody does.
     RoomBabyControl& BabyControl() const; // The babies that the participants carry.
 
+    /// Returns the records of everybody who is here, whether the scene has him yet or not.
+    /// A room without a server returns {GetSelfPlayerData()}, always the same record.
+    virtual RoomPlayers GetAllRoomPlayers() const;
     // Participants. Only those who have been placed in the scene are found.
     RoomPlayer* LocalPlayer() const { return m_local.Get(); }
     RoomPlayer* GetRoomPlayer(u32 roleId) const;
@@ -91,8 +94,6 @@ protected:
 
     // ---- Participants
 
-    /// A room without a server returns {GetSelfPlayerData()}, always the same record.
-    virtual RoomPlayers GetAllRoomPlayers() const;
     static Shared<RoomPlayerData> GetSelfPlayerData();
     /// Runs for everybody who has just been placed, also for those who arrive later.
     virtual void OnPlayerPlaced(RoomPlayer&) {}
@@ -115,6 +116,7 @@ private:
     Task<> AsyncLoadRoomNoLoadUI();
     Task<> LoadOthers();
     Task<> LoadCharacter();
+    Task<> LoadMissing();
     Task<> LoadUI();
 
     void MatchRoomModel();

@@ -111,13 +111,31 @@ Task<> RoomBase::LoadCharacter()
     });
     for (Own<RoomPlayer>& loaded : std::exchange(m_loadingPlayers, {})) {
         if (loaded->player->IsFailed())
-            m_loadingPlayers.push_back(std::move(loaded)); // It stays out of the scene, and is not tried again.
+            m_loadingPlayers.push_back(std::move(loaded));
         else
             Place(std::move(loaded));
     }
     co_await Until([this] { return !BabyControl().isLoading(); });
     m_isLoadCharacterComplete = true;
+    m_life.Run(LoadMissing());
     LoadCharacterComplete();
+}
+
+/// Whoever could not be loaded stays out of the scene, and is tried again after a while.
+Task<> RoomBase::LoadMissing()
+{
+    constexpr double kPause = 5;
+    while (true) {
+        co_await Seconds(kPause);
+        RoomPlayers missing;
+        for (const Own<RoomPlayer>& loading : m_loadingPlayers)
+            if (loading->player->IsFailed())
+                missing.push_back(loading->roomPlayer);
+        for (const Shared<RoomPlayerData>& record : missing) {
+            Dismiss(TakeParticipant(m_loadingPlayers, record->roleId));
+            LoadEnterPlayer(record);
+        }
+    }
 }
 
 void RoomBase::LoadEnterPlayer(const Shared<RoomPlayerData>& playerInfo)

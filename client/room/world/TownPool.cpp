@@ -37,11 +37,20 @@ public:
     void OnActivity(RoomPlayer& guest, const ActivityTraits&) override
     {
         NewPlayer::Player& avatar = *guest.player;
-        const bool bathes = m_room.Doings().Of(guest) == Activity::Walk && IsInWater(guest.Body().Position());
+        const bool bathes = m_room.Doings().Of(guest) == Activity::Walk && IsPoolAt(guest.Body().Position());
         if (avatar.IsIn({eCharState::Jump}) || std::exchange(avatar.IsInHotSpring, bathes) == bathes)
             return;
         if (avatar.IsIn({eCharState::Idle}))
             avatar.PlayIdleAnim(); // It looks different in the water.
+    }
+
+    /// Without a jump, nobody gets from the water to the ground beside it.
+    bool IsPoolAt(const Vec3& place) const override
+    {
+        constexpr u32 kWalkableArea = 1;
+        return std::ranges::any_of(m_steps, [&](const Step& step) {
+            return NavMesh::FindPath(place, step.m_below, kWalkableArea).m_status == PathStatus::Complete;
+        });
     }
 
     /// The way to the other side leads over the nearest step. Whoever stands there already jumps at once.
@@ -54,7 +63,7 @@ public:
         const Vec3 here = walker.Body().Position();
         const Way way = NearestWayOver(walker);
         if (glm::distance(goal, here) > kStickReach) {
-            if (IsInWater(goal) == walker.player->IsInHotSpring)
+            if (IsPoolAt(goal) == walker.player->IsInHotSpring)
                 return;
             m_goals[walker.roleId] = goal;
             if (!TryToCross(walker, way))
@@ -117,15 +126,6 @@ private:
     bool IsOnFoot(const RoomPlayer& guest) const
     {
         return m_room.Doings().Of(guest) == Activity::Walk && !guest.player->IsRideVehicle() && !guest.player->IsFly();
-    }
-
-    /// Without a jump, nobody gets from the water to the ground beside it.
-    bool IsInWater(const Vec3& place) const
-    {
-        constexpr u32 kWalkableArea = 1;
-        return std::ranges::any_of(m_steps, [&](const Step& step) {
-            return NavMesh::FindPath(place, step.m_below, kWalkableArea).m_status == PathStatus::Complete;
-        });
     }
 
     std::vector<Step> m_steps;

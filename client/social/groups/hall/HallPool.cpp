@@ -1,6 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/room/parts/RoomPart.h"
+#include "client/room/parts/RoomCards.h"
 #include "client/room/scene/RoomBase.h"
 #include "engine/navigation/NavMesh.h"
 
@@ -47,8 +47,8 @@ private:
         bather.EnterHotSpring(isEnter, position);
         if (!isEnter)
             m_room.Doings().End(bather, Activity::Pool);
-        else if (bather.IsLocal() && ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(bather.roleId))
-            ClientRoom::Singleton().ReqStopAniCard(); // It has begun while the server's answer was on its way.
+        else if (const auto card = ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(bather.roleId))
+            m_room.Doings().Part<RoomCards>().TellEndOf(*card); // It has begun while the server's answer was on its way.
     }
 
     /// The avatar walks through the nearest step to its other side. At the step it stops, and the player is asked. Whoever

@@ -46,16 +46,22 @@ void SkyWheelCtrl::Init(const SceneObject& stage)
     for (const SceneObject* gondola : wheel->Children())
         if (const std::optional<u8> index = Parse<u8>(gondola->Name()); index && IsSkyWheelPos(*index))
             m_dicWheel[*index] = {gondola->Child("SitPos"), gondola->Child("CaPos"), {}};
-    CheckSkyWheelAngle();
 }
 
+/// It turns by itself, and by less than the clock when a frame takes long or the phone sleeps. The clock has whole seconds, and so
+/// has what the server tells of it.
 void SkyWheelCtrl::CheckSkyWheelAngle()
 {
     constexpr i64 kRound = 60;
-    constexpr float kDegreesPerSecond = 360.0f / kRound;
+    constexpr float kDegreesPerSecond = 360.0f / kRound, kNear = 2 * kDegreesPerSecond;
+    if (!m_rotationRoot)
+        return;
     const i64 sinceStart = ServerClock::SavedServerTime() - ClientParty::Singleton().PartyStartTime();
+    const float angle = 360 - static_cast<float>(sinceStart % kRound) * kDegreesPerSecond;
     Vec3 angles = m_rotationRoot->Object().LocalAngles();
-    angles.y = 360 - static_cast<float>(sinceStart % kRound) * kDegreesPerSecond;
+    if (m_rotationRoot->IsEnabled() && std::abs(std::remainder(angles.y - angle, 360.0f)) <= kNear)
+        return;
+    angles.y = angle;
     m_rotationRoot->Object().SetLocalAngles(angles);
     m_rotationRoot->SetEnabled(true);
 }

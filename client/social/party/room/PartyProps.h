@@ -20,7 +20,7 @@ public:
     static bool IsSkyWheelPos(u8 index) { return index >= BeginIndex && index < EndIndx; }
 
     void Init(const SceneObject& stage);
-    void CheckSkyWheelAngle();
+    void CheckSkyWheelAngle(); // in every frame
     u8 GetCanSitDownIndex() const; // It is 0 when all seats are taken.
     void SitDownWheel(RoomPlayer& player, u8 index);
     void StandUpWheel(u8 index);

@@ -50,6 +50,8 @@ public:
         m_copterCtrl.KeepFly(guest);
     }
 
+    void Update() override { m_skyWheelCtrl.CheckSkyWheelAngle(); }
+
     std::optional<Activity> ActivityOn(u8 index) const override
     {
         if (SkyWheelCtrl::IsSkyWheelPos(index))

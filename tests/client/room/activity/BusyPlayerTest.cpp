@@ -199,10 +199,14 @@ TEST_CASE("nobody shares a mount in the hall's pool, and its bathers keep their 
         rooms.PlayCard(*rooms.Of(game.Me()), game.Resident(0), *Config_t_animation_card::Singleton().GetConfig(kSharedMount),
             game.Me().Id());
     };
-    SUBCASE("the ride begins in the water")
+    SUBCASE("the ride begins in the water, and her first word to the server is lost")
     {
         World::CrossPoolEdge(game);
+        game.GetWorld().Game().m_drops = [isLost = false](World::Session&, const GameMsgBase& request) mutable {
+            return request.Type() == GameMsg_C2S_EndAction::kType && !std::exchange(isLost, true);
+        };
         share();
+        game.Wait(2);
     }
     SUBCASE("the ride begins while she enters")
     {

@@ -19,6 +19,7 @@
 #include "engine/draw/Camera.h"
 #include "tests/InGame.h"
 #include "world/net/GameServer.h"
+#include "world/tour/harness/LoseFiles.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -98,6 +99,18 @@ TEST_CASE("a room opens although a garment's model is missing, and a card whose 
     CHECK(guest.IsIn({eCharState::Idle}));
     CHECK(game.Logged("lost_model"));
     CHECK(game.Logged("lost_clip"));
+}
+
+TEST_CASE("whoever arrives while no model can be loaded is seen as soon as one can")
+{
+    InLounge game(1);
+    World::LoseFiles({"model"});
+    game.GetWorld().Get<World::Rooms>().Join(game.m_server, game.Resident(1));
+    game.Wait(2);
+    CHECK(game.m_scene.Participants().size() == 2);
+    engine::Assets::SetLocationHook({});
+    game.Wait(6);
+    CHECK(game.Guest(1).player->IsIn({eCharState::Idle}));
 }
 
 TEST_CASE("another player's new outfit and new name show in the room")

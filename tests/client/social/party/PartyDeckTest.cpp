@@ -6,6 +6,7 @@
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/PartyRoom.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/scene/Loop.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/party/Parties.h"
@@ -84,9 +85,16 @@ TEST_CASE("a party: the rides take one guest on each seat")
     Sit(game, kXiaoyu, 33);
     CHECK(isIn(kKai, eCharState::SitDownWheel));
     CHECK(isIn(kXiaoyu, eCharState::SitDownSeesaw));
-    const float first = avatar(kKai)->Body().Position().y;
+    Vec3 place = avatar(kKai)->Body().Position();
+    const auto hasTurned = [&] {
+        const Vec3 before = std::exchange(place, avatar(kKai)->Body().Position());
+        return glm::distance(before, place) > 1;
+    };
     game.Wait(5);
-    CHECK(avatar(kKai)->Body().Position().y != doctest::Approx(first)); // The wheel turns.
+    CHECK(hasTurned());
+    Single<Loop>().Step(5); // The phone sleeps, and the wheel turns on for the others.
+    game.Frames(2);
+    CHECK(hasTurned());
     Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownSkyWheel);
     game.Wait(1);
     CHECK(game.Sent<GameMsg_C2S_ObjectInterection>().back().index == 61);
