@@ -196,13 +196,18 @@ constexpr std::string_view kFastDown = SEVEN_SAMPLES("vec2(0.0, u_pixel.y * _Dow
 constexpr std::string_view kFastAcross = SEVEN_SAMPLES("vec2(u_pixel.x * _DownSampleValue, 0.0)");
 #undef SEVEN_SAMPLES
 
-// Each of the soft blur's passes evens out the few samples of the one before.
-#define THREE_SAMPLES(step)                                                                                                      \
-    "void main()\n{\n    vec2 step = " step " * 1.8;\n"                                                                          \
-    "    Out(texture(_MainTex, v_uv) * 0.25 + (texture(_MainTex, v_uv + step) + texture(_MainTex, v_uv - step)) * 0.375);\n}\n"
-constexpr std::string_view kSoftDown = THREE_SAMPLES("vec2(0.0, u_pixel.y * _BlurSpread)");
-constexpr std::string_view kSoftAcross = THREE_SAMPLES("vec2(u_pixel.x * _BlurSpread, 0.0)");
-#undef THREE_SAMPLES
+// The soft blur is a Gaussian with a deviation of two pixels. Each sample but the middle one lies between two pixels and weighs
+// both.
+#define GAUSSIAN(step)                                                                                                           \
+    "void main()\n{\n    vec2 step = " step ";\n"                                                                                \
+    "    vec4 sum = texture(_MainTex, v_uv) * 0.1997;\n"                                                                         \
+    "    sum += (texture(_MainTex, v_uv + step * 1.407) + texture(_MainTex, v_uv - step * 1.407)) * 0.2973;\n"                   \
+    "    sum += (texture(_MainTex, v_uv + step * 3.294) + texture(_MainTex, v_uv - step * 3.294)) * 0.0919;\n"                   \
+    "    sum += (texture(_MainTex, v_uv + step * 5.202) + texture(_MainTex, v_uv - step * 5.202)) * 0.01095;\n"                  \
+    "    Out(sum);\n}\n"
+constexpr std::string_view kSoftDown = GAUSSIAN("vec2(0.0, u_pixel.y * _BlurSpread)");
+constexpr std::string_view kSoftAcross = GAUSSIAN("vec2(u_pixel.x * _BlurSpread, 0.0)");
+#undef GAUSSIAN
 
 using Kind = Shader::Kind;
 

@@ -106,15 +106,19 @@ void GaussianBlurRenderer::Apply(const Shared<Texture>& source, const Shared<Tex
     Material* material = Mat();
     if (!material || m_iterations <= 0)
         return Blit(source, target);
-    // The first pass leaves nothing as fine as a pixel, so a picture of half the size holds all of it and costs a quarter.
+    // Gaussians that follow each other make a wider one, which is drawn at once.
+    constexpr float kOneIteration = 1.56f, kOfShader = 2; // their standard deviations in pixels
+    float squares = 0;
+    for (int i = 0; i < m_iterations; ++i) {
+        const float spread = m_blurSpread * static_cast<float>(i) + 1;
+        squares += spread * spread;
+    }
+    // It leaves nothing as fine as a pixel, so a picture of half the size holds all of it and costs a quarter.
     const int width = std::max(source->Width() / 2, 1), height = std::max(source->Height() / 2, 1);
     const Shared<Texture> first = TemporaryTarget(width, height), second = TemporaryTarget(width, height);
-    for (int i = 0; i < m_iterations; ++i) {
-        const float spread = m_blurSpread * static_cast<float>(i) + 1; // in pixels of the source
-        material->SetFloat("_BlurSpread", i == 0 ? spread : spread / 2);
-        Blit(i == 0 ? source : first, second, material, 0);
-        material->SetFloat("_BlurSpread", spread / 2);
-        Blit(second, first, material, 1);
-    }
+    Blit(source, first);
+    material->SetFloat("_BlurSpread", kOneIteration * std::sqrt(squares) / 2 / kOfShader);
+    Blit(first, second, material, 0);
+    Blit(second, first, material, 1);
     Blit(first, target);
 }
