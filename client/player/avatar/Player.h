@@ -213,8 +213,8 @@ public:
     bool IsCanFly() const;
     void Fly();
     void Land();
-    /// Finds the worn wing or mount with which a flight can begin.
-    bool IsCanFlighting(u32& itemID) const;
+    /// Finds the worn wing or mount with which a flight can begin. Whoever rides flies on his mount.
+    bool IsCanFlighting(u32& itemID, bool rides) const;
     void Flighting(bool isVehicle, bool isUseAnimCard);
     void LandingOnGround(const Vec3& landingPos, u32 roleID);
     void EnterSea(bool iRenYu);

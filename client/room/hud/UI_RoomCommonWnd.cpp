@@ -221,13 +221,15 @@ void UI_RoomCommonWnd::RefreshFlightUI()
                            CardAllowsFlight() && !ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::Avatar) &&
                            ClientRoom::Singleton().IsCanFlightInRoom() && !m_isUsingBabyView;
     const bool isInFlight = isOffered && (self->player->IsInFlight || HudRoom().meInfo->IsFlight());
+    // A gesture may have taken her off her mount for a moment.
+    const bool rides = self && (Doing(*self) == Room::Activity::Ride || Doing(*self) == Room::Activity::SpiritRide);
     m_flightItemID = 0;
     btnGoUp->SetActive(isSwimming || isInFlight);
     btnGoDown->SetActive(isSwimming || isInFlight);
     DiscOf(*btnFlight).SetActive(false);
     if (isInFlight)
         ShowFlightButton(UIFlightState::Landing);
-    else if (isOffered && self->player->IsCanFlighting(m_flightItemID))
+    else if (isOffered && self->player->IsCanFlighting(m_flightItemID, rides))
         ShowFlightButton(
             ClientFlight::Singleton().isActivatedFlyItem(m_flightItemID) ? UIFlightState::TakeOff : UIFlightState::Activate);
     m_Grid->Reposition();

@@ -197,11 +197,11 @@ void Player::LandingOnGround(const Vec3& landingPos, u32 roleID)
     }
 }
 
-bool Player::IsCanFlighting(u32& itemID) const
+bool Player::IsCanFlighting(u32& itemID, bool rides) const
 {
     itemID = 0;
     for (const ItemCloth_3rdType slot : {ItemCloth_3rdType::Wing, ItemCloth_3rdType::Vehicle}) {
-        const u32* worn = slot == ItemCloth_3rdType::Wing && IsRideVehicle() ? nullptr : OriginCostumeDic().Find(slot);
+        const u32* worn = slot == ItemCloth_3rdType::Wing && rides ? nullptr : OriginCostumeDic().Find(slot);
         if (worn && Config_t_activateflying::Singleton().IsFlightItem(*worn)) {
             itemID = *worn;
             return true;

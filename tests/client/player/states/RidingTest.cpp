@@ -70,7 +70,7 @@ TEST_CASE("wings let an avatar hover and fly along the ground, but not in the ho
     RidingGround ground;
     NewPlayer::Player& flier = ground.Stepped(FittingRoom::kGirl, {21001});
     u32 item = 0;
-    CHECK(flier.IsCanFlighting(item));
+    CHECK(flier.IsCanFlighting(item, false));
     CHECK(item == 21001);
     flier.IsInHotSpring = true;
     flier.Fly();
