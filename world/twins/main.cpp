@@ -146,6 +146,8 @@ public:
     /// Both dance, or one dances and the other looks on. Sometimes one of them leaves before the end.
     void PlayRound(Dice& dice)
     {
+        Do("she stop & he stop"); // Whoever was about to leave may do so now.
+        Do("gather");
         GameRoom& room = *m_tour.GetWorld().Get<Rooms>().Of(*m_she);
         const bool isHers = room.IsHost(*m_she);
         const std::string host = isHers ? "she" : "he", guest = isHers ? "he" : "she";

@@ -332,7 +332,9 @@ TEST_CASE("a race that lacks a file says so and leads back to the waiting room")
     SUBCASE("the stage") { LoseFiles({"harbourrace"}); }
     SUBCASE("the track lines") { LoseFiles({"track_data/"}); }
     SUBCASE("the buttons") { LoseFiles({"ui_qv_dance_ride"}); }
-    SUBCASE("a rider's body") { ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(game.Resident(0).Id())->modelIndex = 99; }
+    const Shared<ClientData::RoomPlayerData> rival = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(game.Resident(0).Id());
+    const auto body = rival->modelIndex;
+    SUBCASE("a rider's body") { rival->modelIndex = 99; }
     ClientRoom::Singleton().SendMsgChangeMusic({20001, 1, static_cast<u8>(eDanceGameMode::Ride), World::kShortSong, 0}, {});
     game.Frames(2);
     game.Touch("ui_waite_room/startGameSpr");
@@ -343,6 +345,7 @@ TEST_CASE("a race that lacks a file says so and leads back to the waiting room")
     game.TouchText("OK");
     World::UntilInRoom(game);
     game.Find("ui_waite_room/startGameSpr");
+    rival->modelIndex = body;
 }
 
 TEST_CASE("the settings of a race's room show the race, and lead from it to the other modes")
