@@ -50,6 +50,7 @@ public:
     /// Returns the records of everybody who is here, whether the scene has him yet or not.
     /// A room without a server returns {GetSelfPlayerData()}, always the same record.
     virtual RoomPlayers GetAllRoomPlayers() const;
+
     // Participants. Only those who have been placed in the scene are found.
     RoomPlayer* LocalPlayer() const { return m_local.Get(); }
     RoomPlayer* GetRoomPlayer(u32 roleId) const;
