@@ -81,10 +81,12 @@ bool RoomPlayer::IsStoppedAtLink() const { return agent && agent->IsActive() && 
 
 void RemoteRoomPlayer::Update()
 {
+    const auto isMoved = [this] { return IsLed(*player) || player->HasCardPartner(); };
+    const bool wasMoved = isMoved();
     RoomPlayer::Update();
     if (IsStoppedAtLink())
         player->StopMove();
-    if (IsLed(*player)) { // Afterwards he goes where he himself has stopped.
+    if (wasMoved || isMoved()) { // Afterwards he goes where he himself has stopped.
         m_isOnWay = true;
         m_tries = 0;
     } else if (m_isOnWay && IsAtRest()) {
