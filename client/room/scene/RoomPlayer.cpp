@@ -81,12 +81,12 @@ bool RoomPlayer::IsStoppedAtLink() const { return agent && agent->IsActive() && 
 
 void RemoteRoomPlayer::Update()
 {
-    const auto isMoved = [this] { return IsLed(*player) || player->HasCardPartner(); };
-    const bool wasMoved = isMoved();
+    m_hadPartner |= player->HasCardPartner();
     RoomPlayer::Update();
     if (IsStoppedAtLink())
         player->StopMove();
-    if (wasMoved || isMoved()) { // Afterwards he goes where he himself has stopped.
+    const bool isCardOver = !player->HasCardPartner() && std::exchange(m_hadPartner, false);
+    if (IsLed(*player) || isCardOver) { // Afterwards he goes where he himself has stopped.
         m_isOnWay = true;
         m_tries = 0;
     } else if (m_isOnWay && IsAtRest()) {
@@ -98,7 +98,8 @@ void RemoteRoomPlayer::GoToPlace()
 {
     m_isOnWay = true;
     m_tries = 0;
-    const bool goesOnPlaying = player->IsPlayingAnimCard() && IsNearPlace(); // A step would cut the card's first clip.
+    const bool goesOnPlaying = // A step would cut the card's first clip.
+        player->IsPlayingAnimCard() && IsNearPlace() && !player->IsIn({eCharState::AskerCardAnimMove});
     if (player->CanMove() && !m_room.Doings().TraitsFor(*this).m_isCarried && !goesOnPlaying)
         MoveTo(ServerPlace());
 }

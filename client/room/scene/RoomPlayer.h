@@ -150,6 +150,7 @@ private:
     void GoOn();
 
     bool m_isOnWay = false;
+    bool m_hadPartner = false; // In a card, which may have put him beside the other one.
     Vec3 m_setOffFrom{0}; // Where the avatar had stopped when it went on last.
     int m_tries = 0; // How often it has gone on without progress.
 };
