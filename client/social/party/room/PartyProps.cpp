@@ -48,8 +48,8 @@ void SkyWheelCtrl::Init(const SceneObject& stage)
             m_dicWheel[*index] = {gondola->Child("SitPos"), gondola->Child("CaPos"), {}};
 }
 
-/// It turns by itself, and by less than the clock when a frame takes long or the phone sleeps. The clock has whole seconds, and so
-/// has what the server tells of it.
+/// It turns by itself, and by less than the clock when a frame takes long or the phone sleeps. The clock has whole seconds, and
+/// so has what the server tells of it.
 void SkyWheelCtrl::CheckSkyWheelAngle()
 {
     constexpr i64 kRound = 60;
