@@ -185,29 +185,25 @@ void main()
     Out((texture(_MainTex, v_uv + step) + texture(_MainTex, v_uv - step) +
          texture(_MainTex, v_uv + vec2(step.x, -step.y)) + texture(_MainTex, v_uv + vec2(-step.x, step.y))) * 0.25);
 })";
-#define SEVEN_SAMPLES(step)                                                                                                      \
-    "void main()\n{\n    vec2 step = " step ";\n"                                                                                \
-    "    vec4 sum = texture(_MainTex, v_uv) * 0.225;\n"                                                                          \
-    "    sum += (texture(_MainTex, v_uv + step) + texture(_MainTex, v_uv - step)) * 0.205;\n"                                    \
-    "    sum += (texture(_MainTex, v_uv + step * 2.0) + texture(_MainTex, v_uv - step * 2.0)) * 0.1225;\n"                       \
-    "    sum += (texture(_MainTex, v_uv + step * 3.0) + texture(_MainTex, v_uv - step * 3.0)) * 0.06;\n"                         \
+// One sample in the middle, and three at growing distances to both sides, each with its weight.
+#define SEVEN_SAMPLES(step, middle, near, ofNear, mid, ofMid, far, ofFar)                                                        \
+    "void main()\n{\n    vec2 step = " step ";\n    vec4 sum = texture(_MainTex, v_uv) * " #middle ";\n"                         \
+    "    sum += (texture(_MainTex, v_uv + step * " #near ") + texture(_MainTex, v_uv - step * " #near ")) * " #ofNear ";\n"      \
+    "    sum += (texture(_MainTex, v_uv + step * " #mid ") + texture(_MainTex, v_uv - step * " #mid ")) * " #ofMid ";\n"         \
+    "    sum += (texture(_MainTex, v_uv + step * " #far ") + texture(_MainTex, v_uv - step * " #far ")) * " #ofFar ";\n"         \
     "    Out(sum);\n}\n"
-constexpr std::string_view kFastDown = SEVEN_SAMPLES("vec2(0.0, u_pixel.y * _DownSampleValue)");
-constexpr std::string_view kFastAcross = SEVEN_SAMPLES("vec2(u_pixel.x * _DownSampleValue, 0.0)");
-#undef SEVEN_SAMPLES
+#define FAST_BLUR(step) SEVEN_SAMPLES(step, 0.225, 1.0, 0.205, 2.0, 0.1225, 3.0, 0.06)
+constexpr std::string_view kFastDown = FAST_BLUR("vec2(0.0, u_pixel.y * _DownSampleValue)");
+constexpr std::string_view kFastAcross = FAST_BLUR("vec2(u_pixel.x * _DownSampleValue, 0.0)");
 
 // The soft blur is a Gaussian with a deviation of two pixels. Each sample but the middle one lies between two pixels and weighs
 // both.
-#define GAUSSIAN(step)                                                                                                           \
-    "void main()\n{\n    vec2 step = " step ";\n"                                                                                \
-    "    vec4 sum = texture(_MainTex, v_uv) * 0.1997;\n"                                                                         \
-    "    sum += (texture(_MainTex, v_uv + step * 1.407) + texture(_MainTex, v_uv - step * 1.407)) * 0.2973;\n"                   \
-    "    sum += (texture(_MainTex, v_uv + step * 3.294) + texture(_MainTex, v_uv - step * 3.294)) * 0.0919;\n"                   \
-    "    sum += (texture(_MainTex, v_uv + step * 5.202) + texture(_MainTex, v_uv - step * 5.202)) * 0.01095;\n"                  \
-    "    Out(sum);\n}\n"
-constexpr std::string_view kSoftDown = GAUSSIAN("vec2(0.0, u_pixel.y * _BlurSpread)");
-constexpr std::string_view kSoftAcross = GAUSSIAN("vec2(u_pixel.x * _BlurSpread, 0.0)");
-#undef GAUSSIAN
+#define SOFT_BLUR(step) SEVEN_SAMPLES(step, 0.1997, 1.407, 0.2973, 3.294, 0.0919, 5.202, 0.01095)
+constexpr std::string_view kSoftDown = SOFT_BLUR("vec2(0.0, u_pixel.y * _BlurSpread)");
+constexpr std::string_view kSoftAcross = SOFT_BLUR("vec2(u_pixel.x * _BlurSpread, 0.0)");
+#undef SOFT_BLUR
+#undef FAST_BLUR
+#undef SEVEN_SAMPLES
 
 using Kind = Shader::Kind;
 
