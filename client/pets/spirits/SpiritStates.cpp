@@ -84,14 +84,14 @@ void SpiritFollowState::Update()
         PlayerCtrl->PlayeRandomActionAnim();
 }
 
-/// An avatar in the air counts as standing on the ground below it.
+/// An avatar in the air counts as standing on the ground below it. Whoever joined him up there comes down with him.
 void SpiritFollowState::Follow(SceneObject& spirit, const SceneObject& avatar)
 {
     constexpr int refreshPointCount = 10, kFramesUntilStuck = 5;
     constexpr float kShareOfTurnLeft = 0.7f;
     m_followPos = PlayerCtrl->Place();
-    if (DistanceOnGround(spirit.Position(), avatar.Position()) > followBeginDistance &&
-        ++m_resetPointCount >= refreshPointCount) {
+    const bool isAway = DistanceOnGround(spirit.Position(), avatar.Position()) > followBeginDistance;
+    if ((isAway || Mover::HasLost(spirit, avatar)) && ++m_resetPointCount >= refreshPointCount) {
         m_resetPointCount = 0;
         if (!Mover::MustWait(spirit, avatar))
             OnBeginMove(spirit);
