@@ -195,4 +195,9 @@ TEST_CASE("baby and spirit come to their owner where no walk leads to him, and n
     game.Wait(2);
     CHECK(distances()[0] < 2);
     CHECK(distances()[1] < 2);
+
+    SceneObject& spirit = *self.player->CurrSpirit->gameObject; // It had joined him while he was still in the air.
+    spirit.SetPosition(self.Body().Position() + Vec3(0, 6, 0));
+    game.Wait(2);
+    CHECK(distances()[1] < 2);
 }
