@@ -221,10 +221,13 @@ void Renderer::FreeUnused()
     Gpu::Current()->EmptyTrash();
     glReleaseShaderCompiler(); // It comes back with the next shader.
     if (IsSoftware()) {
-        // Mesa's software renderer notes each picture that it draws in one of up to 64 lists, and frees deleted textures when it
-        // takes their list anew. Small pictures that follow each other faster than it finishes them go through all lists.
+        // Mesa's software renderer notes each picture that it draws in a list, and frees deleted textures when it takes their
+        // list anew. Small pictures that follow each other faster than it finishes them go through the lists. They must not fill
+        // all 64: from then on it would draw one picture after the other, and a full room would take a quarter longer.
+        constexpr int kPictures = 48;
+        glFinish();
         GpuTexture::Of(*TakeTarget(16, 16)).DrawInto(false);
-        for (int i = 0; i < 64; ++i) {
+        for (int i = 0; i < kPictures; ++i) {
             glClear(GL_COLOR_BUFFER_BIT);
             glFlush();
         }
