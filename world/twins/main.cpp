@@ -269,7 +269,7 @@ private:
         m_steps.push_back(line + reasons);
     }
 
-    /// Whoever is elsewhere follows the other, or comes by himself.
+    /// Whoever is elsewhere follows the other, or comes by himself. He leaves a room that he has to himself.
     void Gather()
     {
         constexpr int kAttempts = 6;
@@ -282,6 +282,8 @@ private:
                 LetAct(hers ? "she dance 40" : "he dance 40");
                 LetAct(hers ? "she back" : "he back");
             }
+            if (hers && his)
+                LetAct("he leave");
             const bool isHerTurn = !hers;
             LetAct(Format("{0} {1}", isHerTurn ? "she" : "he", (hers || his) && attempt % 2 == 0 ? "follow" : "enter"));
         }
