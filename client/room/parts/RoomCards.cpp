@@ -350,7 +350,8 @@ void RoomCards::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiv
         return;
     }
     RoomFlights& flights = m_room.Doings().Part<RoomFlights>();
-    if (const std::optional<Vec3> ground = asker.CanLanding())
+    // Each screen has him a little elsewhere on his way, and at the edge of a pier that decides between deck and sea.
+    if (const std::optional<Vec3> ground = RoomPlayer::GroundBelow(asker.ServerPlace()))
         flights.Land(asker, receiver, m_room.RoomRoot().ToLocal(*ground));
     else
         flights.CrashLand(asker, receiver);

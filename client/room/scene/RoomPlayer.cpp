@@ -411,9 +411,11 @@ void RoomPlayer::ChangeFlightState(bool isFlight, const Vec3& landingPos)
         player->LandingOnGround(landingPos, roleId);
 }
 
-std::optional<Vec3> RoomPlayer::CanLanding() const
+std::optional<Vec3> RoomPlayer::CanLanding() const { return GroundBelow(Body().Position()); }
+
+std::optional<Vec3> RoomPlayer::GroundBelow(const Vec3& place)
 {
-    const Ray down{Body().Position() + Vec3(0, 0.2f, 0), {0, -1, 0}};
+    const Ray down{place + Vec3(0, 0.2f, 0), {0, -1, 0}};
     const std::optional<RaycastHit> ground = Physics::Raycast(down, 100, LayerMask({CameraLayer::Ground}));
     if (!ground || ground->m_object->Name() == "Swim" ||
         NavMesh::FindPath(ground->m_point, ground->m_point, kAllAreas).m_status != PathStatus::Complete)

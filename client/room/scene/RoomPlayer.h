@@ -91,6 +91,7 @@ public:
     void ChangeFlightState(bool isFlight, const Vec3& landingPos);
     /// Returns the walkable point below the avatar, if there is one.
     std::optional<Vec3> CanLanding() const;
+    static std::optional<Vec3> GroundBelow(const Vec3& place); // where one can land
     /// The position is in the room's space.
     virtual void EnterHotSpring(bool isEnter, const Vec3& pos);
 
