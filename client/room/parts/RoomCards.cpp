@@ -133,12 +133,16 @@ void RoomCards::Begin(
 
 void RoomCards::TellEndOf(const RoomPlayerAniCardInfo& use)
 {
-    const auto isKept = [this, use] {
+    const auto plays = [this, use] {
         const RoomPlayer* self = m_room.LocalPlayer();
         const Occupation* now = self ? m_room.Doings().OccupationOf(*self) : nullptr;
-        const bool plays = now && (IsCard(now->m_activity) || now->m_activity == Activity::Passenger);
+        return now && (IsCard(now->m_activity) || now->m_activity == Activity::Passenger) && now->m_thing == use.CardID;
+    };
+    // Whoever still plays it wants to do something else. Whoever plays it later has begun it anew.
+    const auto isKept = [this, use, plays, isStillPlaying = plays()] {
+        const RoomPlayer* self = m_room.LocalPlayer();
         return self && ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(self->roleId) == use &&
-               !(plays && now->m_thing == use.CardID);
+               (isStillPlaying || !plays());
     };
     Tell(isKept, [] { ClientRoom::Singleton().ReqStopAniCard(); });
 }

@@ -8,10 +8,12 @@ namespace {
 
 Task<> TellWhile(std::function<bool()> isKept, std::function<void()> tell)
 {
+    constexpr int kLooksPerAnswer = 12;
     constexpr double kLongestAnswer = 3;
     while (isKept()) {
         tell();
-        co_await Seconds(kLongestAnswer);
+        for (int look = 0; look < kLooksPerAnswer && isKept(); ++look)
+            co_await Seconds(kLongestAnswer / kLooksPerAnswer);
     }
 }
 

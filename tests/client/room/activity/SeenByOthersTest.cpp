@@ -229,6 +229,18 @@ TEST_CASE("a passenger goes back to where the server has him, and swims if he wa
     CHECK(game.ErrorOfServer(game.m_guest) < 0.4f);
 }
 
+TEST_CASE("whoever dances into the sea swims there, and the server keeps nobody in the dance")
+{
+    OnBeach game;
+    game.Play(game.Me(), kSoloDance);
+    game.Wait(2);
+    REQUIRE(game.m_self.player->IsPlayingAnimCard());
+    game.m_self.Body().SetPosition(game.m_beach.RoomRoot().ToWorld({0, -2, -18}));
+    game.Wait(2);
+    CHECK(game.m_self.IsSwimming());
+    CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me())->m_actions.empty());
+}
+
 TEST_CASE("a partner whose avatar loads later joins the card then")
 {
     OnBeach game;
