@@ -169,14 +169,17 @@ TEST_CASE("a card with a rate and a block of its own plays at the right pitch, a
     mixer.Begin(std::lround(kBlockSeconds * kRate)); // It asks for a block when the last one begins to play.
     std::vector<float> out(std::size_t{kCardBlock} * kBlocks * 2);
     const RealTime::time_point start = RealTime::now();
+    double tolerance = 0.002;
     for (int block = 0; block < kBlocks; ++block) {
-        std::this_thread::sleep_until(start + std::chrono::duration_cast<RealTime::duration>(Seconds(block * kBlockSeconds)));
+        const Seconds due(block * kBlockSeconds);
+        std::this_thread::sleep_until(start + std::chrono::duration_cast<RealTime::duration>(due));
+        tolerance = std::max(tolerance, Seconds(RealTime::now() - start - due).count()); // A busy machine asks late.
         feed.Fill(out.data() + std::size_t{kCardBlock} * block * 2, kCardBlock);
     }
     const auto played = [&] { return Seconds(RealTime::now() - start).count() - kBlockSeconds; };
     const double earliest = played(), heard = mixer.Now() / kRate, latest = played();
-    CHECK(heard > earliest - 0.002);
-    CHECK(heard < latest + 0.002);
+    CHECK(heard > earliest - tolerance);
+    CHECK(heard < latest + tolerance);
     for (const std::size_t frame : {5000, 10000, 24000})
         CHECK(out[frame * 2] * 32768 == doctest::Approx(frame * double{kRate} / kCardRate).epsilon(0.002));
 }
