@@ -442,8 +442,9 @@ void ClientRoom::ReqStopAniCard() { Client().SendMsgRoomRemoveAniCard({}); }
 
 void ClientRoom::ReqPlayerMoveTo(const Vec3& pos)
 {
-    if (m_currRoomInfo.meInfo)
-        SendTo(*m_currRoomInfo.meInfo, pos);
+    if (!m_currRoomInfo.meInfo) // On the way to another room. The server would take it for a step there.
+        return;
+    SendTo(*m_currRoomInfo.meInfo, pos);
     GameMsg_C2S_PlayerMoveTo msg;
     msg.m_fPosX = pos.x;
     msg.m_fPosY = pos.y;
