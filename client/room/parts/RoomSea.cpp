@@ -90,11 +90,18 @@ void RoomSea::Update()
         const bool isSwimming = participant->IsSwimming();
         if (const bool isInWater = IsInWater(*participant); isSwimming && !isInWater)
             Leave(*participant);
-        else if (!isSwimming && isInWater && (!participant->IsLocal() || ReasonNotToSwim(*participant).empty()))
-            Enter(*participant); // The others are there already, whatever would have kept them out.
+        else if (!isSwimming && isInWater && (ReasonNotToSwim(*participant).empty() || HasGotIn(*participant)))
+            Enter(*participant);
         if (participant->IsLocal())
             TellLocalPlayer(*participant);
     }
+}
+
+/// The others are there already, whatever would have kept them out. So is the player whose head is under water: nobody walks so
+/// far, but a flight may end there.
+bool RoomSea::HasGotIn(const RoomPlayer& participant) const
+{
+    return !participant.IsLocal() || Contains(participant.Body().Position() + Vec3(0, participant.player->BodyHeight(), 0));
 }
 
 void RoomSea::TellLocalPlayer(const RoomPlayer& self)

@@ -31,6 +31,7 @@ private:
 
     bool IsBeforePlanes(const Vec3& position, std::size_t first) const;
     Vec3 UpToWater(const RoomPlayer& walker, const Vec3& goal) const;
+    bool HasGotIn(const RoomPlayer& participant) const;
     void TellLocalPlayer(const RoomPlayer& self);
     void ClimbOut(RoomPlayer& swimmer);
     bool EndsCardFor(const RoomPlayer& swimmer);
