@@ -210,6 +210,11 @@ void RoomSeats::Update()
     using enum eCharState;
     if (const RoomPlayer* self = m_room.LocalPlayer(); self && self->IsAtRest())
         ResetChairShader(); // Whatever has stopped him.
+    // Something may have taken another player off her seat on this screen only, such as a ride that did not begin on hers.
+    for (const Ref<RoomPlayer>& guest : m_room.Participants())
+        if (guest && !guest->IsLocal() && guest->IsSitDownIng() && IsWayToMove(m_room.Doings().Of(*guest)) &&
+            GetChairTransformByIndex(guest->roomPlayer->chairIndex))
+            KeepSitDownChair(*guest);
     // Slides and the like end by themselves.
     for (const Ref<RoomPlayer>& guest : m_room.Participants())
         if (guest && !guest->IsSitDownIng() && !guest->player->IsIn({OnceInteraction, OnceInteraction2, SitDownCopter}))
