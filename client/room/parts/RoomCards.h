@@ -29,7 +29,7 @@ public:
     RoomPlayer* CardPartnerOf(u32 roleId) const;
     /// Whether a card lets the role ride, alone or with somebody else.
     static bool HasMount(u32 roleId);
-    /// Tells the server that the local player does not play this card, for as long as it keeps him in it.
+    /// Asks the server to end this card, until it no longer keeps the local player in it.
     void TellEndOf(const ClientData::RoomPlayerAniCardInfo& use);
     /// Ends the flight or the ride that binds another participant to one who leaves.
     void PartFromOthers(const RoomPlayer& leaver);
