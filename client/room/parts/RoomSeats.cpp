@@ -70,6 +70,12 @@ SceneObject* RoomSeats::GetChairTransformByIndex(u8 index) const
     return m_room.StageObject() ? m_room.StageObject()->Child(Format("Chair/{0}", index)) : nullptr;
 }
 
+bool RoomSeats::HasSeat(u8 index) const
+{
+    const SpecialFurniture* special = Special();
+    return (special && special->ActivityOn(index)) || GetChairTransformByIndex(index);
+}
+
 SceneObject* RoomSeats::GetChairModel(u8 index) const
 {
     const Interaction row = InteractionOf(index);
@@ -187,7 +193,7 @@ void RoomSeats::Seat(RoomPlayer& guest, Manner manner)
     const auto isKept = [this, left = Ref(&guest), index] {
         return left && left->IsLocal() && left->IsSitDownIng() && left->roomPlayer->chairIndex == index && !Holds(*left);
     };
-    if (manner == Manner::WalksOn || (!isSpecial && !seat))
+    if (manner == Manner::WalksOn || !HasSeat(index))
         return Tell(isKept, [left = Ref(&guest)] { left->SendMsgStandUp(); });
     const Callback<> getUp =
         m_life([this, isKept, left = Ref(&guest), place = Ref(seat), row, special = isSpecial ? special : nullptr, index] {
@@ -213,7 +219,7 @@ void RoomSeats::Update()
     // Something may have taken another player off her seat on this screen only, such as a ride that did not begin on hers.
     for (const Ref<RoomPlayer>& guest : m_room.Participants())
         if (guest && !guest->IsLocal() && guest->IsSitDownIng() && IsWayToMove(m_room.Doings().Of(*guest)) &&
-            GetChairTransformByIndex(guest->roomPlayer->chairIndex))
+            HasSeat(guest->roomPlayer->chairIndex))
             KeepSitDownChair(*guest);
     // Slides and the like end by themselves.
     for (const Ref<RoomPlayer>& guest : m_room.Participants())

@@ -57,6 +57,7 @@ private:
 
     SpecialFurniture* Special() const;
     Activity ActivityOn(u8 index) const;
+    bool HasSeat(u8 index) const;
     void Seat(RoomPlayer& guest, Manner manner);
     void KeepSitDownChair(RoomPlayer& guest);
     void ResObjectInterection(u32 roleId, u8 index);

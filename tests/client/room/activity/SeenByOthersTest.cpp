@@ -2,6 +2,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/costume/PlayerVehicle.h"
+#include "client/player/states/AnimationCard.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -307,6 +308,42 @@ TEST_CASE("while her spirit lends a skill, a player gets only to the water's edg
     CHECK_FALSE(game.m_self.IsSwimming());
     CHECK(game.PlaceOf(game.m_self).z < -2);
     CHECK_FALSE(game.m_beach.Doings().Part<Room::RoomSea>().Contains(game.m_self.Body().Position()));
+}
+
+TEST_CASE("whoever has got into the sea in spite of her spirit's skill swims")
+{
+    OnBeach game;
+    LeadSpirit(game, kBunny);
+    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Zoarium);
+    game.Wait(4);
+    World::PutAvatar(game, {0, -4, -20}); // A flight has ended here.
+    game.Wait(1);
+    CHECK(game.m_self.IsSwimming());
+}
+
+TEST_CASE("a flight for two lands where the server has it, also if this screen is behind")
+{
+    OnBeach game;
+    World::Player& resident = game.Resident(0);
+    game.Play(resident, Dance::AnimationCard::DoubleFlightCardID, game.Me().Id());
+    game.Wait(3);
+    REQUIRE(game.m_guest.player->IsInFlight);
+    game.m_guest.Body().SetPosition(game.m_beach.RoomRoot().ToWorld({0, 5, -18})); // It is above the sea.
+    resident.Ask(GameMsg_C2S_EndAction());
+    game.Wait(5);
+    CHECK_FALSE(game.m_guest.IsSwimming());
+    CHECK(game.ErrorOfServer(game.m_guest) < 1);
+}
+
+TEST_CASE("a step on the way to another room is not told as one there")
+{
+    OnBeach game;
+    ClientRoom::Singleton().SendMsgQuitRoom();
+    game.Frames(3);
+    const std::size_t before = game.Sent<GameMsg_C2S_PlayerMoveTo>().size();
+    ClientRoom::Singleton().ReqPlayerMoveTo(Vec3(1));
+    game.Frames(3);
+    CHECK(game.Sent<GameMsg_C2S_PlayerMoveTo>().size() == before);
 }
 
 TEST_CASE("after a round everybody faces where she has walked, on her own screen too")

@@ -111,6 +111,22 @@ TEST_CASE("a party: the rides take one guest on each seat")
     CHECK(yacht.LocalPlayer()->player->IsIn({eCharState::SitDownMuwu}));
 }
 
+TEST_CASE("a party: a guest whom something takes off his seat on this screen only is put back")
+{
+    InGame game("rich");
+    Room::PartyRoom& yacht = Board(game);
+    const Room::RoomPlayer& guest = *yacht.GetRoomPlayer(game.Resident(kKai).Id());
+    for (const auto& [index, state] : {std::pair(u8{60}, eCharState::SitDownWheel), std::pair(u8{33}, eCharState::SitDownSeesaw),
+             std::pair(u8{1}, eCharState::SitDownIng)}) {
+        Sit(game, kKai, index);
+        yacht.Doings().End(guest, yacht.Doings().Of(guest));
+        CHECK_FALSE(guest.player->IsIn({state}));
+        game.Wait(0.5);
+        CHECK(guest.player->IsIn({state}));
+        Sit(game, kKai, index, false);
+    }
+}
+
 TEST_CASE("a party: one helicopter, and a pause between two flights")
 {
     InGame game("rich");
