@@ -36,7 +36,7 @@ public:
         Messenger::AddListener(PartyRoom::PartyRoomSitDownCopter, {this, &PartyRides::OnSelfSitDownCoupter});
         Messenger::AddListener(ClientParty::str_PartyRoomCopterFlying, m_life([this](u32 roleId) {
             if (RoomPlayer* player = m_room.GetRoomPlayer(roleId)) {
-                m_room.Doings().Begin(Activity::Prop, *player);
+                BeginFlight(*player);
                 m_copterCtrl.Fly(*player);
             }
         }));
@@ -44,9 +44,9 @@ public:
 
     void OnPlaced(RoomPlayer& guest) override
     {
-        if (guest.roleId != ClientParty::Singleton().RoomCopterFlyerRoleID)
+        if (guest.roleId != ClientParty::Singleton().RoomCopterFlyerRoleID || guest.IsSitDownIng())
             return;
-        m_room.Doings().Begin(Activity::Prop, guest);
+        BeginFlight(guest);
         m_copterCtrl.KeepFly(guest);
     }
 
@@ -89,6 +89,15 @@ private:
     {
         const Interaction row = Seats().InteractionOf(index);
         return row ? std::optional(Furniture{row->f_Type}) : std::nullopt;
+    }
+
+    /// A gesture ends the flight early. Whoever leaves the helicopter does not fly on when he comes back to the yacht.
+    void BeginFlight(RoomPlayer& flyer)
+    {
+        m_room.Doings().Begin(Activity::Prop, flyer).GetLife().AtEnd([roleId = flyer.roleId] {
+            if (u32& pilot = ClientParty::Singleton().RoomCopterFlyerRoleID; pilot == roleId)
+                pilot = 0;
+        });
     }
 
     void OnSelfSitDownSkyWheel()

@@ -165,6 +165,30 @@ TEST_CASE("a party: a card with a guest in the helicopter brings him down to the
     CHECK(yacht.LocalPlayer()->Body().Position().y < 1);
 }
 
+TEST_CASE("a party: whoever has left the helicopter early is on the deck for those who come later")
+{
+    constexpr u32 kWave = 11;
+    InGame game("rich");
+    Board(game);
+    World::Player& pilot = game.Resident(kKai);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& server = *rooms.Of(pilot);
+    pilot.Ask(GameMsg_C2S_PartyFly());
+    game.Wait(5);
+    rooms.PlayCard(server, pilot, *Config_t_animation_card::Singleton().GetConfig(kWave), 0);
+    bool isSitting = false;
+    SUBCASE("he walks about") {}
+    SUBCASE("he sits") { isSitting = true; }
+    if (isSitting)
+        Sit(game, kKai, 1);
+    rooms.Leave(game.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
+    rooms.Join(server, game.Me());
+    game.Wait(5);
+    const Room::RoomPlayer& guest = *Yacht()->GetRoomPlayer(pilot.Id());
+    CHECK(guest.player->IsIn({eCharState::SitDownIng}) == isSitting);
+    CHECK(guest.Body().Position().y < 1);
+}
+
 TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot once")
 {
     InGame game("rich");

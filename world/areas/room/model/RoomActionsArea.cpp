@@ -148,12 +148,6 @@ private:
         }
     }
 
-    static bool IsForBaby(const Item_t_animation_card& card)
-    {
-        constexpr u8 kBaby = 6, kChild = 7;
-        return card.f_type == kBaby || card.f_type == kChild;
-    }
-
     static bool CanAfford(Player& player, const Item_t_animation_card& card)
     {
         return player.IsResident() || card.f_item == 0 || player.Count(card.f_item) >= std::max<u16>(card.f_cost, 1);

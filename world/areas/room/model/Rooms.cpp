@@ -304,9 +304,15 @@ void Rooms::PlayCard(GameRoom& room, Player& player, const Item_t_animation_card
     constexpr u8 kPlaysOnce = 1;
     if (!player.IsResident() && card.f_item != 0 && card.f_cost > 0)
         player.Take(card.f_item, card.f_cost);
-    EndActionOf(room, player.Id());
-    if (partner != 0)
-        EndActionOf(room, partner);
+    const bool isBabyAlone = IsForBaby(card) && card.f_player_count < 2;
+    for (const u32 role : {player.Id(), partner}) {
+        if (role == 0)
+            continue;
+        EndActionOf(room, role);
+        if (!isBabyAlone)
+            for (const auto& hook : m_onCard)
+                hook(room, role);
+    }
     GameMsg_S2C_NotifyExecuteAction start;
     start.m_action = {player.Id(), partner, card.f_id};
     if (card.f_anim_type != kPlaysOnce)
@@ -317,6 +323,12 @@ void Rooms::PlayCard(GameRoom& room, Player& player, const Item_t_animation_card
 bool Rooms::Admits(const GameRoom& room, const Player& player) const
 {
     return std::ranges::all_of(m_doorkeepers, [&](const auto& admits) { return admits(room, player); });
+}
+
+bool IsForBaby(const Item_t_animation_card& card)
+{
+    constexpr u8 kBaby = 6, kChild = 7;
+    return card.f_type == kBaby || card.f_type == kChild;
 }
 
 void PreferCompany(std::vector<GameRoom*>& choice, Player& player)

@@ -146,6 +146,7 @@ public:
     std::vector<std::function<bool(Player&)>> m_onQuickEntry; // Whether it has seated a player who asks for any room.
     std::vector<std::function<void(GameRoom&, Player&)>> m_onJoined;
     std::vector<std::function<void(GameRoom&, Player&)>> m_onLeaving; // The player is still a member.
+    std::vector<std::function<void(GameRoom&, u32)>> m_onCard; // For each role that takes part.
 
 private:
     std::vector<Vec3> StartPoints(const GameRoom& room) const;
@@ -154,5 +155,7 @@ private:
     std::list<GameRoom> m_rooms;
     u32 m_lastId = 100;
 };
+
+bool IsForBaby(const Item_t_animation_card& card);
 
 } // namespace World

@@ -25,6 +25,9 @@ public:
             if (const Deck& deck = room.State<Deck>(); deck.m_game.m_nGameEndTime != 0 && Leader(deck).second != 0)
                 guest.Send(NewsOfLeader(deck));
         });
+        // Both end a flight early.
+        Get<Rooms>().m_onCard.push_back([](GameRoom& room, u32 role) { LeaveHelicopter(room, role); });
+        Get<Rooms>().m_onLeaving.push_back([](GameRoom& room, const Player& guest) { LeaveHelicopter(room, guest.Id()); });
     }
 
     void Step() override
@@ -208,6 +211,12 @@ private:
         Require(player.Role().m_nGold >= gold, kNotEnoughGold);
         player.Pay(eConsumeItemType::Gem, gems);
         player.Pay(eConsumeItemType::Gold, gold);
+    }
+
+    static void LeaveHelicopter(GameRoom& room, u32 role)
+    {
+        if (u32& flyer = room.State<Deck>().m_flyer; flyer == role)
+            flyer = 0;
     }
 
     static GameMsg_S2C_NotifyPartyPlayer Snapshot(GameRoom& room, const Party& party)
