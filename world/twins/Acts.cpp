@@ -13,8 +13,10 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/pinch/QVPinchFace.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/progress/honours/HonorTitles.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/player/PlayerFeatureRecords.h"
 #include "client/room/model/ClientRoom.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
@@ -128,6 +130,14 @@ void ChangeTitle(Visit&, int choice)
 {
     constexpr u32 kTitles[] = {0, 9, 11, 1, 2, 3};
     HonorTitles::Singleton().SendMsgEquipTitle(kTitles[choice % 6]);
+}
+
+void ChangeStance(Visit&, int choice)
+{
+    constexpr EBeautifySetting kOccasions[] = {
+        EBeautifySetting::StandAnim, EBeautifySetting::WalkAnim, EBeautifySetting::EnterRoomAnim};
+    ClientBeautify::Singleton().mineNewDecorateDic.Set(kOccasions[choice % 3], static_cast<u16>(choice % 4));
+    ClientBeautify::Singleton().UseDecorate();
 }
 
 // ---- The waiting room
@@ -301,6 +311,7 @@ constexpr Act kActs[] = {
     {"spirit", ChangeSpirit},
     {"name", NameSpirit},
     {"title", ChangeTitle},
+    {"stance", ChangeStance},
     {"rank", [](Visit&, int choice) { ClientVIP::Singleton().SendMsgSetHideVIP(choice % 2 == 0); }},
     {"ready", GetReady, "waiting"},
     {"song", ChooseDance, "waiting"},

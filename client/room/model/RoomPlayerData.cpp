@@ -3,6 +3,7 @@
 #include "client/config/items/KnownModel.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/player/PlayerFeatureRecords.h"
 
 namespace ClientData {
 
@@ -76,6 +77,16 @@ void RoomPlayerData::SetSpirit(u32 typeId, const std::string& name)
     leadingSpirit = typeId == 0 ? nullptr : ClientSpiritData::CreateSpiritData(typeId);
     if (leadingSpirit && !name.empty())
         leadingSpirit->m_srcSpriteName = name;
+}
+
+void RoomPlayerData::ChangeAnimCards(const OrderedMap<u8, u16>& cards)
+{
+    using enum EBeautifySetting;
+    for (const auto& [setting, card] : {std::pair(StandAnim, &m_nAnimCardIndexStand), std::pair(IdleAnim, &m_nAnimCardIndexIdle),
+             std::pair(WalkAnim, &m_nAnimCardIndexWalk), std::pair(RunAnim, &m_nAnimCardIndexRun),
+             std::pair(DanceStartAnim, &m_nAnimCardIndexDanceStart), std::pair(EnterRoomAnim, &m_nAnimCardIndexEnterRoom)})
+        if (const u16* index = cards.Find(static_cast<u8>(setting)))
+            *card = *index;
 }
 
 void RoomPlayerData::SetAsHost()

@@ -64,6 +64,9 @@ public:
     void RefreshData(const RoomPlayerData& data);
     Shared<RoomPlayerData> Clone() const { return MakeShared<RoomPlayerData>(*this); }
 
+    /// The keys are those of the profile's settings.
+    void ChangeAnimCards(const OrderedMap<u8, u16>& cards);
+
     void SetAsHost();
     void DismissOldHost();
     void SetAsState(RoleRoomState state) { roleState = state; }

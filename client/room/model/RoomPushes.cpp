@@ -129,8 +129,11 @@ void ClientRoom::ListenToParticipants()
         player->roomBaby->m_bBabyView = msg.m_bBabyView;
         Messenger::Broadcast(str_ChangeCarriedBabyView, msg.m_nRoleID, msg.m_bBabyView);
     });
-    on(RoomRequests::RegMsg_OnPlayerChangeBeautyInfo,
-        [](const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg) { Messenger::Broadcast(str_NotifyChangePlayerBeautyInfo, msg); });
+    on(RoomRequests::RegMsg_OnPlayerChangeBeautyInfo, [&room](const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg) {
+        if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.RoleID))
+            player->ChangeAnimCards(msg.BeautyInfo);
+        Messenger::Broadcast(str_NotifyChangePlayerBeautyInfo, msg);
+    });
     on(RoomSyncRequests::RegSyncPinchFace, [&room](const GameMsg_S2C_UpdatePinchFace& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
             player->DataPinchFace = Quovella::QVPinchFace::Data(msg.m_mapPinchFace);

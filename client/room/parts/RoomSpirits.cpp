@@ -65,6 +65,17 @@ void BeginSpiritSkill(RoomPlayer& leader, eSpiritSkillType skill)
 
 } // namespace
 
+/// Whoever has been placed may change his spirit while the rest of the room still loads.
+RoomSpirits::RoomSpirits(RoomBase& room) : RoomPart(room)
+{
+    Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeSpriteUseSkill,
+        m_life([this](u32 roleID, eSpiritSkillType origin, eSpiritSkillType current) {
+            if (RoomPlayer* leader = m_room.GetRoomPlayer(roleID); leader && !leader->IsLocal())
+                SwitchSkill(*leader, origin, current);
+        }));
+    Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeLeadingSprite, {this, &RoomSpirits::OnPlayerChangeLeadingSprite});
+}
+
 void RoomSpirits::Listen()
 {
     using ClientData::ClientSpirit;
@@ -73,12 +84,6 @@ void RoomSpirits::Listen()
             if (m_room.LocalPlayer())
                 SwitchSkill(*m_room.LocalPlayer(), origin, current);
         }));
-    Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeSpriteUseSkill,
-        m_life([this](u32 roleID, eSpiritSkillType origin, eSpiritSkillType current) {
-            if (RoomPlayer* leader = m_room.GetRoomPlayer(roleID); leader && !leader->IsLocal())
-                SwitchSkill(*leader, origin, current);
-        }));
-    Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeLeadingSprite, {this, &RoomSpirits::OnPlayerChangeLeadingSprite});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritGetCarrySkillRewardRes, {this, &RoomSpirits::OnFindTaken});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritCarrySkillReward, {this, &RoomSpirits::ShowFind});
     Messenger::AddListener(ClientSpirit::Str_OnLeadingSpiritKnown, {this, &RoomSpirits::RenewOwnSpirit});
@@ -96,7 +101,11 @@ void RoomSpirits::Listen()
 
 void RoomSpirits::OnPlaced(RoomPlayer& leader)
 {
-    if (const Shared<ClientSpiritData> spirit = leader.Spirit(); spirit && spirit->isUseSkill())
+    const Shared<ClientSpiritData> spirit = leader.Spirit();
+    const Shared<Dance::CharacterSpirit> loaded = leader.player->CurrSpirit;
+    if ((loaded ? loaded->config : nullptr) != (spirit ? spirit->configData : nullptr)) // It has changed since the load began.
+        leader.LeadingSpirit();
+    if (spirit && spirit->isUseSkill())
         SwitchSkill(leader, eSpiritSkillType::None, spirit->GetUsedSkillType());
 }
 

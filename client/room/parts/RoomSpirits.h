@@ -11,7 +11,7 @@ namespace Room {
 /// The spirits that participants lead, and the skills that these lend them.
 class RoomSpirits : public RoomPart {
 public:
-    using RoomPart::RoomPart;
+    explicit RoomSpirits(RoomBase& room);
 
     void Listen() override;
     void OnPlaced(RoomPlayer& leader) override;

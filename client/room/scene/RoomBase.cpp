@@ -258,6 +258,8 @@ void RoomBase::RegisterMessage()
             continue;
         other->RefreshClothAndEquip();
         other->ResetPinchFace();
+        other->ResetAnimCards();
+        other->RefreshTopUI();
         if (!other->IsWhereServerHasHim())
             other->GoToPlace();
     }
@@ -280,10 +282,8 @@ void RoomBase::OnRefreshOtherPlayerTopUIDanceGroupName(const std::string& danceG
 
 void RoomBase::OnChangePlayerBeautyInfo(const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg)
 {
-    constexpr int kKeyAboveCardType = 2; // The keys 14 to 18 and 21 stand for the card types 12 to 16 and 19.
     if (RoomPlayer* participant = GetRoomPlayer(msg.RoleID))
-        for (const auto& [key, index] : msg.BeautyInfo)
-            participant->player->ResetAnimCard(key - kKeyAboveCardType, index);
+        participant->ResetAnimCards();
 }
 
 } // namespace Room

@@ -191,7 +191,8 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
 
     if (participant.IsNeedChangeCloth)
         participant.RefreshClothAndEquip();
-    participant.ResetPinchFace(); // It may have changed since the avatar began to load.
+    participant.ResetPinchFace(); // It may have changed since the avatar began to load,
+    participant.ResetAnimCards(); // and so may these.
     const u32 ring = participant.IsLocal() ? ClientCouple::Singleton().ringManager.GetUsedRingIndex() : record.m_nRingID;
     participant.ShowTopUI(CurrentCamera(), ring, IsWaitRoom());
     participant.player->LoadShadow();

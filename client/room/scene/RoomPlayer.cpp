@@ -49,8 +49,7 @@ RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
     player->RoleId = roleId;
     player->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
     player->IsInHotSpring = room.EModel == eRoomModel::DanceGroup && data.IsInHotSpring();
-    player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk,
-        data.m_nAnimCardIndexRun, data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
+    ResetAnimCards();
 }
 
 RoomPlayer::~RoomPlayer() = default;
@@ -302,6 +301,13 @@ void RoomPlayer::RefreshClothAndEquip()
     IsNeedChangeCloth = false;
     if (const std::optional<std::vector<u32>> items = ShownItems(); items && !roomPlayer->IsBabyView())
         player->ChangeAllCostumeWithDiscolor(DiscolorCustomData::Of(*items, roomPlayer->equipDiscolors));
+}
+
+void RoomPlayer::ResetAnimCards()
+{
+    const RoomPlayerData& data = *roomPlayer;
+    player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk,
+        data.m_nAnimCardIndexRun, data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
 }
 
 void RoomPlayer::ResetPinchFace()

@@ -73,6 +73,7 @@ public:
     // Looks
     virtual void RefreshClothAndEquip();
     void ResetPinchFace();
+    void ResetAnimCards();
     void ResetDiscolor(const OrderedMap<u32, ItemDiscolor>& dyes);
     void SwitchOptimize(bool isOpenOptimize);
 

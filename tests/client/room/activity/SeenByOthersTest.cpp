@@ -5,6 +5,7 @@
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
@@ -377,6 +378,39 @@ TEST_CASE("a player whose body changes while her avatar loads is seen as she is 
     game.Until("her", [&] { return game.m_beach.GetRoomPlayer(late.Id()); });
     const u32* size = game.m_beach.GetRoomPlayer(late.Id())->player->PinchFace->SrcData.PinchData.Find(kHeadSize);
     CHECK((size && *size == kLargest));
+}
+
+TEST_CASE("a spirit that goes home or comes while its leader's avatar loads is seen as it is now")
+{
+    OnBeach game;
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::Player& late = game.Resident(1);
+    bool isSentHome = false;
+    SUBCASE("it comes") {}
+    SUBCASE("it goes home") { isSentHome = true; }
+    if (isSentHome)
+        game.LeadBunny(late);
+    rooms.Leave(late);
+    game.Frames(3);
+    rooms.Join(game.m_server, late);
+    game.Frames(2);
+    REQUIRE_FALSE(game.m_beach.GetRoomPlayer(late.Id()));
+    if (isSentHome)
+        late.Ask(GameMsg_C2S_Sprite_ChangeCarried());
+    else
+        game.LeadBunny(late);
+    game.Until("her", [&] { return game.m_beach.GetRoomPlayer(late.Id()); });
+    game.Wait(1);
+    CHECK((game.m_beach.GetRoomPlayer(late.Id())->player->CurrSpirit == nullptr) == isSentHome);
+}
+
+TEST_CASE("a changed stance is kept for her next avatar, as after a round")
+{
+    OnBeach game;
+    game.Resident(0).Ask(GameMsg_C2S_BeautifySetting({{EBeautifySetting::StandAnim, 2}, {EBeautifySetting::EnterRoomAnim, 3}}));
+    game.Frames(2);
+    CHECK(game.m_guest.roomPlayer->m_nAnimCardIndexStand == 2);
+    CHECK(game.m_guest.roomPlayer->m_nAnimCardIndexEnterRoom == 3);
 }
 
 TEST_CASE("whoever comes later sees a player swim who floats at the surface")
