@@ -216,10 +216,12 @@ void RoomSeats::Update()
     using enum eCharState;
     if (const RoomPlayer* self = m_room.LocalPlayer(); self && self->IsAtRest())
         ResetChairShader(); // Whatever has stopped him.
-    // Something may have taken another player off her seat on this screen only, such as a ride that did not begin on hers.
+    // Something may have taken another player off her seat on this screen only, such as a ride that did not begin on hers. While
+    // the server has her in a card, she is about to get up.
+    const ClientRoomInfo& records = ClientRoom::Singleton().CurrRoomInfo();
     for (const Ref<RoomPlayer>& guest : m_room.Participants())
         if (guest && !guest->IsLocal() && guest->IsSitDownIng() && IsWayToMove(m_room.Doings().Of(*guest)) &&
-            HasSeat(guest->roomPlayer->chairIndex))
+            !records.IsUseAnimCard(guest->roleId) && HasSeat(guest->roomPlayer->chairIndex))
             KeepSitDownChair(*guest);
     // Slides and the like end by themselves.
     for (const Ref<RoomPlayer>& guest : m_room.Participants())
