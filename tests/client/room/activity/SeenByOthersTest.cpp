@@ -189,6 +189,24 @@ TEST_CASE("a card for two goes on until one of them does something else, and the
     CHECK(game.m_guest.player->IsIn({eCharState::SitDownIng}));
 }
 
+TEST_CASE("whoever shares his mount from a seat gets up for it, also before the server has heard that")
+{
+    OnBeach game;
+    World::Player& resident = game.Resident(0);
+    game.Mount(resident);
+    GameMsg_C2S_ObjectInterection seat;
+    seat.m_nType = seat.index = 1;
+    resident.Ask(seat);
+    game.Wait(3);
+    REQUIRE(game.m_guest.player->IsIn({eCharState::SitDownIng}));
+    game.Play(resident, kSharedMount, game.Me().Id());
+    game.Wait(1);
+    seat.m_nType = 0;
+    resident.Ask(seat);
+    game.Wait(1);
+    CHECK(game.m_self.player->IsPassenger());
+}
+
 TEST_CASE("a flyer comes down to share his mount, also before the server has relayed that he rides")
 {
     OnBeach game;
