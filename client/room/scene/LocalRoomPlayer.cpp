@@ -34,10 +34,12 @@ Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const { return Module
 void LocalRoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos)
 {
     const bool leavesAir = player->IsInFlight && !RoomCommonDef::IsFlightMoveType(moveType);
-    const bool comesDown = leavesAir && IsWayToMove(m_room.Doings().Of(*this));
-    const Vec3 place = comesDown   ? m_room.Doings().Part<RoomFlights>().PutDown(*this)
-                       : leavesAir ? Body().LocalPosition() // The others let her down there.
-                                   : pos;
+    const Activity now = m_room.Doings().Of(*this);
+    const bool comesDown = leavesAir && IsWayToMove(now);
+    const Vec3 place = comesDown                               ? m_room.Doings().Part<RoomFlights>().PutDown(*this)
+                       : leavesAir && now == Activity::Landing ? roomPlayer->spwanPosition // She is on the way there.
+                       : leavesAir                             ? Body().LocalPosition() // The others let her down there.
+                                                               : pos;
     RoomPlayer::ChangeMoveType(moveType);
     ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType, place);
     m_room.Doings().Settle(*this);
@@ -88,7 +90,8 @@ void LocalRoomPlayer::ReportPlace()
     const bool makesRoom = walk && std::dynamic_pointer_cast<CharacterCardAnimState>(states->LastState());
     const bool setsOff = !std::exchange(m_makesRoom, makesRoom) && makesRoom;
     const Vec3 place = setsOff ? walk->DestPosition : Body().Position();
-    if ((setsOff || IsAtRest()) && glm::distance(place, ServerPlace()) > kSamePlace)
+    const bool isInAir = m_room.Doings().Of(*this) == Activity::Landing; // Something may have stopped her descent.
+    if ((setsOff || IsAtRest()) && !isInAir && glm::distance(place, ServerPlace()) > kSamePlace)
         m_room.SelfPlayerSyncPosition(place);
 }
 
