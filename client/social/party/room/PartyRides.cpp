@@ -94,10 +94,11 @@ private:
     /// A gesture ends the flight early. Whoever leaves the helicopter does not fly on when he comes back to the yacht.
     void BeginFlight(RoomPlayer& flyer)
     {
-        m_room.Doings().Begin(Activity::Prop, flyer).GetLife().AtEnd([roleId = flyer.roleId] {
+        const Callback<> leave = m_life([roleId = flyer.roleId] {
             if (u32& pilot = ClientParty::Singleton().RoomCopterFlyerRoleID; pilot == roleId)
                 pilot = 0;
         });
+        m_room.Doings().Begin(Activity::Prop, flyer).GetLife().AtEnd([leave] { leave(); });
     }
 
     void OnSelfSitDownSkyWheel()
