@@ -1,5 +1,6 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/states/AnimationCard.h"
@@ -420,6 +421,30 @@ TEST_CASE("a spirit that goes home or comes while its leader's avatar loads is s
     game.Until("her", [&] { return game.m_beach.GetRoomPlayer(late.Id()); });
     game.Wait(1);
     CHECK((game.m_beach.GetRoomPlayer(late.Id())->player->CurrSpirit == nullptr) == isSentHome);
+}
+
+TEST_CASE("a child that gets another name while the room's windows open is called by it")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.m_describers.push_back(
+        [](World::Player&, RoomPlayerInfo& info) { info.m_babyInfo = {.m_nBabyID = 1, .m_nModelID = 1, .m_strName = "Lulu"}; });
+    World::Player& parent = game.Resident(0);
+    rooms.Leave(parent);
+    rooms.Join(World::EnterNewRoom(game), parent);
+    const Room::RoomModule& module = AppInterface::GetRoomModule();
+    game.Until("her child", [&] {
+        const Room::RoomBase* room = module.GetRoom();
+        const Room::RoomBabyInfo* child = room ? room->BabyControl().GetRoomBabyInfo(parent.Id()) : nullptr;
+        return child && child->Plate();
+    });
+    REQUIRE_FALSE(module.GetRoom()->IsAllLoadComplete());
+    GameMsg_S2C_UpdateCarriedBaby renamed;
+    renamed.m_nRoleID = parent.Id();
+    renamed.m_baby = {.m_nBabyID = 1, .m_nModelID = 1, .m_strName = "Coco"};
+    game.Push(renamed);
+    World::UntilInRoom(game);
+    CHECK(game.Reads("Coco"));
 }
 
 TEST_CASE("a changed stance is kept for her next avatar, as after a round")
