@@ -93,10 +93,10 @@ private:
             m_outlined.push_back({0, static_cast<u32>(indices.size())});
         for (SubMesh& part : m_outlined) {
             const std::span triangles(reinterpret_cast<Triangle*>(indices.data() + part.m_first), part.m_count / 3);
-            const auto without = std::ranges::stable_partition(triangles, [&](const Triangle& corners) {
+            const auto without = std::stable_partition(triangles.begin(), triangles.end(), [&](const Triangle& corners) {
                 return std::ranges::any_of(corners, [&](u32 corner) { return (mesh.Vertices()[corner].m_color & 0xFF) != 0; });
             });
-            part.m_count = static_cast<u32>(without.begin() - triangles.begin()) * 3;
+            part.m_count = static_cast<u32>(without - triangles.begin()) * 3;
         }
         return indices;
     }
