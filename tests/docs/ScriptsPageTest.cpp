@@ -41,7 +41,7 @@ TEST_CASE("the example of a replaced operation fills in the search, whose own co
     CHECK(game.TextOf("ui_search_friend/m_Input") == "Luna");
     CHECK(game.Sent<GameMsg_C2S_FindPlayer>().size() == 1);
     game.Touch("ui_search_friend/m_BtnChange");
-    CHECK(game.TextOf("ui_search_friend/m_Input") == "Whom do you look for?");
+    CHECK(game.TextOf("ui_search_friend/m_Input") == "Who are you looking for?");
 }
 
 TEST_CASE("the example of the game's data tells the friends and an item")

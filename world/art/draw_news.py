@@ -18,7 +18,7 @@ NEWS = dict(
     fishing=("blue", "cyan", "🎣", ("Fishing Festival", "All season, at every pier", "Rare fish bite"), ("钓鱼节", "整个赛季，每个码头", "稀有的鱼会上钩")),
     check_in=("green", "cyan", "🎁", ("Daily Check-in", "Every day", "A present for a single tap"), ("每日签到", "每天", "点一下就能领取礼物")),
     mall=("pink", "gold", "👗", ("New Outfits", "Now in the mall", "Try on whatever you like"), ("新装上架", "商城现已上架", "喜欢的都可以试穿")),
-    lantern=("red", "gold", "🏮", ("Lantern Night", "In January", "Dance below the lanterns"), ("灯会之夜", "一月", "在灯笼下起舞")))
+    lantern=("red", "gold", "🏮", ("Lantern Night", "In January", "Dance under the lanterns"), ("灯会之夜", "一月", "在灯笼下起舞")))
 
 
 def lettering(picture, text, color, height, middle, width=.5):

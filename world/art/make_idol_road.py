@@ -31,7 +31,7 @@ DANCED = [("street", "🎤", "Street show in {}", "{}街头演出", "A crowd gat
           ("festival", "🎪", "Festival in {}", "{}音乐节", "The last act of the day is yours.", "今天的压轴演出就交给你们了。")]
 TIMED = [("radio", "📻", "Radio morning in {}", "{}电台早间秀", "A morning on the air, and the whole city knows your name.", "直播一上午，全城都会记住你们的名字。"),
          ("photos", "📸", "Photo shoot in {}", "{}写真拍摄", "The light is best at dawn, so it takes a while.", "清晨的光线最美，拍摄需要一些时间。"),
-         ("autographs", "✍", "Autographs in {}", "{}签名会", "The queue reaches around the corner.", "排队的粉丝一直排到了街角。")]
+         ("autographs", "✍", "Autographs in {}", "{}签名会", "The queue goes right around the block.", "排队的粉丝一直排到了街角。")]
 SONGS = [10001, 10004, 10002, 10019, 10006, 10003]  # All four modes can be danced to them.
 FIRST_SONG = 10008
 MARKERS = [(-173, -216), (47, -216), (271, -216), (474, -124), (268, -16), (46, -16), (-172, -16), (-378, 71), (-172, 180), (45, 180), (268, 180), (486, 180)]

@@ -28,16 +28,16 @@ constexpr const char* kBoxButtons[] = {"UI_MessageBox/m_BtnOK", "UI_MessageBox/m
 constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"send", "connection"},
     {"send", "与服务器的连接已断开"},
-    {"send", "cannot be reached"},
-    {"send-lost", "answer could not be loaded"},
-    {"load", "could not be loaded"},
-    {"web", "could not be loaded"},
-    {"web", "Your message could not be sent"},
-    {"web", "The photo server did not answer"},
-    {"web", "The shop did not take the order"},
-    {"web", "The diary did not take your entry"},
-    {"read", "The photo could not be loaded"},
-    {"write", "The photo could not be loaded"},
+    {"send", "can't be reached"},
+    {"send-lost", "answer couldn't be loaded"},
+    {"load", "couldn't be loaded"},
+    {"web", "couldn't be loaded"},
+    {"web", "Your message couldn't be sent"},
+    {"web", "The photo server didn't answer"},
+    {"web", "The shop didn't accept the order"},
+    {"web", "Your diary entry couldn't be saved"},
+    {"read", "The photo couldn't be loaded"},
+    {"write", "The photo couldn't be loaded"},
 };
 
 /// Plays a chapter like a patient person, who reads the messages, tries again when that is offered and does not give up.

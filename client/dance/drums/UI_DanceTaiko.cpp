@@ -112,7 +112,7 @@ Task<> UI_DanceTaiko::Load(TaikoDanceParam song)
     const bool isPlayable = co_await m_taikoCtrl->Load();
     co_await m_loads.Ended();
     if (!isPlayable) {
-        UIMessageMgr::ShowMessageTipsById("The drum notes of this song could not be loaded.|这首歌曲的鼓谱加载失败。");
+        UIMessageMgr::ShowMessageTipsById("The drum notes of this song couldn't be loaded.|这首歌曲的鼓谱加载失败。");
         After(0, m_shown([this] { Close(); }));
         co_return;
     }

@@ -110,7 +110,7 @@ Task<> NoviceGuide::Initialize()
     co_await table;
     co_await Until([this] { return m_asset->IsDone(); });
     if (!m_asset->Prefab() || !table->Asset()) {
-        Modules::UI::TellKey("The guide could not be loaded.|新手引导未能加载。", Modules::UI::Tell::Tip);
+        Modules::UI::TellKey("The guide couldn't be loaded.|新手引导未能加载。", Modules::UI::Tell::Tip);
         EndGuide();
         co_return;
     }

@@ -147,7 +147,7 @@ void UI_CheckInWnd::DoFillCheckIn(u32 day)
 {
     const ClientCheckIn& checkIn = ClientCheckIn::Singleton();
     if (Refused({{!checkIn.IsCheckIn(), "CheckIn_FillCheckIn", Tell::Box},
-            {!ClientCheckIn::HasFillCheckInPrices(), "Missed days cannot be filled in now.|现在无法补签。", Tell::Box}}))
+            {!ClientCheckIn::HasFillCheckInPrices(), "You can't catch up on missed days now.|现在无法补签。", Tell::Box}}))
         return;
     const i32 days = static_cast<i32>(day) - static_cast<i32>(checkIn.TotalCheckInCount());
     if (days <= 0)

@@ -103,7 +103,7 @@ void UI_QVAdsSlotMachine::OnFilmShown(AdvertisementResult result)
         return ClientQVNewFunc::Singleton().UseSlotMachine({m_shown, this, &UI_QVAdsSlotMachine::OnSpin});
     if (result == AdvertisementResult::Failed)
         UIMessageMgr::ShowMessageTips(
-            Localization::Get("The film could not be loaded. Please try again later.|影片未能加载，请稍后再试。"));
+            Localization::Get("The video couldn't be loaded. Please try again later.|影片未能加载，请稍后再试。"));
     Close();
 }
 

@@ -11,7 +11,7 @@ std::string RefusalText(std::string_view key)
 {
     return Localization::Has(key)
                ? Localization::Get(key)
-               : Format(Localization::Get("The server refuses this ({0}).|服务器拒绝了此操作（{0}）。"), PlainText(key));
+               : Format(Localization::Get("The server rejected this ({0}).|服务器拒绝了此操作（{0}）。"), PlainText(key));
 }
 
 std::string RefusalText(u32 code) { return RefusalText(std::to_string(code)); }

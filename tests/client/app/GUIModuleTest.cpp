@@ -111,7 +111,7 @@ TEST_CASE("a lost connection is told once, and not while it is being made again;
     ReStartGame::Singleton().IsConnecting = false;
     lose();
     CHECK(game.TextOf("UI_MessageBox/m_Content") ==
-          "[505050]The connection to the server was lost. Connect again?\nError:network bad[-]");
+          "[505050]The connection to the server was lost. Reconnect?\nError:network bad[-]");
     CHECK(ReStartGame::Singleton().IsDisconnection);
     game.Touch("UI_MessageBox/m_BtnOK");
     CHECK(dynamic_cast<Quovella::Director_ReStartGame*>(Quovella::GameApp::Singleton().CurDirector()));

@@ -24,16 +24,16 @@ class Kind:
 KINDS = [
     Kind(28001, "minnow", ("Silver Minnow", "银色小鱼"), ("It never swims alone if it can help it.", "能结伴就绝不独自游。"), 2),
     Kind(28002, "lantern", ("Lantern Fish", "灯笼鱼"), ("Its little lamp never goes out, not even when it sleeps.", "它的小灯从不熄灭，睡着了也亮着。"), 5),
-    Kind(28003, "carp", ("Moon Carp", "月光锦鲤"), ("Who catches one may make a wish.", "钓到它的人可以许一个愿。"), 20, True),
+    Kind(28003, "carp", ("Moon Carp", "月光锦鲤"), ("Catch one and make a wish.", "钓到它的人可以许一个愿。"), 20, True),
     Kind(28004, "goldfish", ("Festival Goldfish", "庆典金鱼"), ("It comes up for the fireworks, and only then.", "只在烟火之夜才浮出水面。"), 15, True),
     Kind(28005, "clownfish", ("Clown Fish", "小丑鱼"), ("It tells jokes to the corals. They laugh very slowly.", "它给珊瑚讲笑话，珊瑚笑得很慢。"), 4),
     Kind(28006, "tang", ("Blue Tang", "蓝倒吊"), ("It forgets where it was going, and enjoys the trip.", "忘了要去哪儿，却很享受旅程。"), 4),
-    Kind(28007, "puffer", ("Lemon Puffer", "柠檬河豚"), ("Please do not surprise it.", "请不要吓到它。"), 6),
+    Kind(28007, "puffer", ("Lemon Puffer", "柠檬河豚"), ("Please don't surprise it.", "请不要吓到它。"), 6),
     Kind(28008, "angelfish", ("Angel Fish", "神仙鱼"), ("It holds its head high, whatever the current does.", "不管水流怎样，它都昂着头。"), 7),
     Kind(28009, "betta", ("Velvet Betta", "丝绒斗鱼"), ("It changes its gown with every light.", "每一道光都像为它换了新裙。"), 18, True),
-    Kind(28010, "discus", ("Candy Discus", "糖果七彩鱼"), ("It looks sweet. It is not for eating.", "看着很甜，但不能吃。"), 8),
+    Kind(28010, "discus", ("Candy Discus", "糖果七彩鱼"), ("It looks sweet, but it's not for eating.", "看着很甜，但不能吃。"), 8),
     Kind(28011, "shark", ("Nap Shark", "瞌睡鲨"), ("The smallest shark of all, and the sleepiest.", "最小也最爱睡的鲨鱼。"), 12),
-    Kind(28012, "rainbow", ("Rainbow Koi", "彩虹锦鲤"), ("They say that it swam through a rainbow once.", "传说它曾游过一道彩虹。"), 30, True),
+    Kind(28012, "rainbow", ("Rainbow Koi", "彩虹锦鲤"), ("They say it swam through a rainbow once.", "传说它曾游过一道彩虹。"), 30, True),
 ]
 by_name = {kind.name: kind for kind in KINDS}
 

@@ -206,7 +206,7 @@ private:
         }
         const std::string path = Files::InData(Format("track_data/{0}.chart", ToLower(SongName())));
         SetLabelShow(Format(Localization::Get(Files::Write(path, json.dump()) ? "Exported to {0}|已导出到{0}"
-                                                                              : "{0} cannot be written.|无法写入{0}。"),
+                                                                              : "{0} can't be written.|无法写入{0}。"),
             path));
     }
 

@@ -48,7 +48,7 @@ TEST_CASE("what cannot be an account or a password is told in words, and nothing
     struct Case {
         const char *m_account, *m_password, *m_tip;
     };
-    for (const Case& c : {Case{"", "secret1", "Please enter your account."},
+    for (const Case& c : {Case{"", "secret1", "Please enter your account name."},
              Case{"ann", "secret1", "An account name needs at least six characters."},
              Case{"ann\xC3\xA9sa", "secret1", "An account name may contain only letters and digits."},
              Case{"annesa", "", "Please enter your password."},
@@ -100,7 +100,7 @@ TEST_CASE("a link that comes after several tries logs in who asked for it, whate
     screen.Type("m_InputLoginAccount", "midnight");
     screen.Type("m_InputLoginPassword", "secret1");
     screen.Press("m_BtnLogin");
-    REQUIRE(screen.Tells("The server cannot be reached. Please try again later."));
+    REQUIRE(screen.Tells("The server can't be reached. Please try again later."));
     REQUIRE(screen.Until([&] { return screen.Press("m_BtnGoBackMain"), screen.IsShown("m_LoginMain"); }));
     screen.m_world.Game().Refuse(false);
     REQUIRE(screen.ComesTo("MainCityOffline"));
@@ -112,7 +112,7 @@ TEST_CASE("an account is not registered behind the player's back after a failed 
     LoginScreen screen;
     screen.m_world.Game().Refuse(true);
     screen.Register("midnight", "secret1");
-    CHECK(screen.Tells("The server cannot be reached. Please try again later."));
+    CHECK(screen.Tells("The server can't be reached. Please try again later."));
     screen.m_world.Game().Refuse(false);
     screen.Wait(3);
     CHECK(ClientLogin::Singleton().RequestCount() == 0);
@@ -243,7 +243,7 @@ TEST_CASE("nonsense in the place of the login's answer costs the player one more
     const Shared<ServerData> server = ClientServer::Singleton().GetSelectServer();
     const i32 port = std::exchange(server->port, broken.Port());
     screen.Press("m_BtnLogin");
-    CHECK(screen.Tells("The server cannot be reached. Please try again later."));
+    CHECK(screen.Tells("The server can't be reached. Please try again later."));
     CHECK(screen.Director() == "Login");
     CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
     server->port = port;
@@ -292,13 +292,13 @@ TEST_CASE("the player changes the line of his server")
     screen.Frames(10);
     CHECK(lines.ChildAt(0).FindBelow("m_objSelected")->IsActive());
     screen.Touch("ui_change_line/m_btnConfirm");
-    REQUIRE(screen.AsksInBox("You are on this line already."));
+    REQUIRE(screen.AsksInBox("You're already on this channel."));
     screen.Touch("UI_MessageBox/m_BtnOnlyOK");
 
     screen.Touch(lines.ChildAt(1));
     CHECK_FALSE(lines.ChildAt(0).FindBelow("m_objSelected")->IsActive());
     screen.Touch("ui_change_line/m_btnConfirm");
-    CHECK(screen.Tells("You have changed the line!"));
+    CHECK(screen.Tells("You've changed channels!"));
     CHECK(screen.Until([] { return !UIManager::IsUIShowing(UIFlag::ui_change_line); }));
     CHECK(screen.Until([] { return ClientLogin::Singleton().CurrentLine() == 2; }));
 }
@@ -325,11 +325,11 @@ TEST_CASE("lines show how full they are, and a refused change is told with its r
     for (const SceneObject* line : lines.Children())
         states += line->FindBelow("m_labelState")->Get<UILabel>()->Text() + " ";
     CHECK(states == "Quiet Lively Busy Full Full ");
-    CHECK(lines.ChildAt(0).FindBelow("m_labelName")->Get<UILabel>()->Text() == "Line 71");
+    CHECK(lines.ChildAt(0).FindBelow("m_labelName")->Get<UILabel>()->Text() == "Channel 71");
 
     screen.Touch(lines.ChildAt(1));
-    for (const auto& [result, words] : {std::pair(SwitchLineResult::ServerFull, "This line is full."),
-             std::pair(SwitchLineResult::ServerNotExists, "This line is closed.")}) {
+    for (const auto& [result, words] : {std::pair(SwitchLineResult::ServerFull, "This channel is full."),
+             std::pair(SwitchLineResult::ServerNotExists, "This channel is closed.")}) {
         refusal.m_enumResult = result;
         screen.Touch("ui_change_line/m_btnConfirm");
         REQUIRE(screen.AsksInBox(words));
@@ -337,7 +337,7 @@ TEST_CASE("lines show how full they are, and a refused change is told with its r
     }
     refusal.m_enumResult = SwitchLineResult::ServerNotMatchInstaller;
     screen.Touch("ui_change_line/m_btnConfirm");
-    CHECK(screen.Tells("The line could not be changed."));
+    CHECK(screen.Tells("The channel couldn't be changed."));
     screen.Touch("ui_change_line/m_btnClose"); // no mask is left in the way
     CHECK(screen.Until([] { return !UIManager::IsUIShowing(UIFlag::ui_change_line); }));
 }
@@ -395,7 +395,7 @@ TEST_CASE("a platform that signs nobody in leaves a button to try again; whom it
     CHECK(asks());
     CHECK(ClientLogin::Singleton().RequestCount() == 0);
     answer(R"({"cuid": "9", "cuname": "pat", "channelid": "12", "token": "t"})");
-    CHECK(screen.Tells("There is no such account."));
+    CHECK(screen.Tells("There's no such account."));
     CHECK(screen.IsShown("button_Begin"));
 }
 

@@ -20,9 +20,9 @@ using Quovella::GameApp;
 
 namespace {
 
-constexpr std::string_view kLost = "The connection to the server was lost. Connect again?\nError:network bad";
-constexpr std::string_view kUnreachable = "The server cannot be reached. Please try again later.";
-constexpr std::string_view kBackOnline = "The connection was lost for a moment. You are back online.";
+constexpr std::string_view kLost = "The connection to the server was lost. Reconnect?\nError:network bad";
+constexpr std::string_view kUnreachable = "The server can't be reached. Please try again later.";
+constexpr std::string_view kBackOnline = "The connection was lost for a moment. You're back online.";
 
 /// A player in the city.
 struct CityScreen : LoginScreen {
@@ -111,7 +111,7 @@ TEST_CASE("a login refused after a lost link leads to the login screen, with the
     screen.LoseLink();
     screen.Answer("m_BtnOK");
     screen.ShowLogin();
-    REQUIRE(screen.AsksInBox("There is no such account."));
+    REQUIRE(screen.AsksInBox("There's no such account."));
     screen.Answer("m_BtnOnlyOK");
     CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root")); // closing the link ourselves is no loss
     screen.m_world.RefuseLogins(0);

@@ -31,8 +31,8 @@ TEST_CASE("a suggestion that could not be sent stays in its window")
         screen.Touch("ui_service/m_ButtonCommit");
         return screen.Tells(tip) && UIManager::IsUIShowing(UIFlag::ui_service);
     };
-    CHECK(send("", "You have not written anything!"));
-    CHECK(send("More lanterns!", "Your message could not be sent. Please try again later!"));
+    CHECK(send("", "You haven't written anything!"));
+    CHECK(send("More lanterns!", "Your message couldn't be sent. Please try again later!"));
     CHECK(screen.TextOf("ui_service/m_LabelCount") == "14/300");
     CHECK(screen.Find("ui_service/m_InputSuggestion").Get<UIInput>()->Value() == "More lanterns!");
 

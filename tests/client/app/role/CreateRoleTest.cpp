@@ -215,13 +215,13 @@ TEST_CASE("a name is checked for being empty, then too long, then offensive; a g
         }));
     scene.Open();
     FilterSensitiveWords::TakeWords("idiot");
-    const char *tooLong = "A name can have up to 12 characters.", *taken = "Somebody already dances under this name.";
+    const char *tooLong = "A name can have up to 12 characters.", *taken = "Another dancer already has this name.";
     struct Case {
         int m_card;
         const char *m_name, *m_tip;
     };
     for (const Case& c : {Case{2, "             ", "Your dancer needs a name."}, Case{2, "abcdefghijkl ", tooLong},
-             Case{2, "a long idiot name", tooLong}, Case{2, "An Idiot", "\"idiot\" cannot be part of a name."},
+             Case{2, "a long idiot name", tooLong}, Case{2, "An Idiot", "\"idiot\" can't be part of a name."},
              Case{2, " Mira Vale  ", taken}, Case{3, "一二三四五六七八九十百千", taken}}) {
         CAPTURE(c.m_name);
         scene.m_tip.clear();

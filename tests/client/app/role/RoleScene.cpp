@@ -39,7 +39,7 @@ void RoleScene::Lose(std::string address)
 
 bool RoleScene::IsSentBackToLogin()
 {
-    if (!Until([] { return TextOf("UI_MessageBox/m_Content").find("stage could not be loaded") != std::string::npos; }))
+    if (!Until([] { return TextOf("UI_MessageBox/m_Content").find("stage couldn't be loaded") != std::string::npos; }))
         return false;
     ShowLogin();
     Frames(15);

@@ -180,6 +180,6 @@ TEST_CASE("a song that cannot be drummed closes the drums")
 {
     DrumSong drums;
     UI_DanceTaiko::CreateUI(1, 1);
-    drums.game.Read("The drum notes of this song could not be loaded.");
+    drums.game.Read("The drum notes of this song couldn't be loaded.");
     drums.game.UntilGone("ui_dance_taiko");
 }

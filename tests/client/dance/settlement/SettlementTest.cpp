@@ -102,7 +102,7 @@ TEST_CASE("An idol notice is settled with the average number of calls")
     for (const i32 score : {100, 200, 301})
         info->listPlayer.push_back(RowOf({.m_nMark = score}));
     game.Open(UIFlag::ui_settlement, {.data = info});
-    game.Read("Average calls: 200");
+    game.Read("Average cheers: 200");
     CHECK_FALSE(game.Sees("m_SelfLevelSp"));
     CHECK_FALSE(game.Sees("commonRewardNode"));
 }

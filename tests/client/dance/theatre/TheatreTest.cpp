@@ -277,7 +277,7 @@ TEST_CASE("A first song whose lesson cannot be loaded says so, and is danced wit
     LoseFiles({"ui_dance_bubble_guide_new"});
     game.Touch(SongRow(0));
     game.Until(
-        "the message", [] { return InGame::Reads("could not be loaded"); }, 10);
+        "the message", [] { return InGame::Reads("couldn't be loaded"); }, 10);
     World::DanceUntil(game, 12);
     CHECK(World::MyDancing(game).m_score > 0);
     CHECK_FALSE(ClientRoom::Singleton().isNewGuid);

@@ -70,7 +70,7 @@ TEST_CASE("an event of the idol road needs energy, the events before it and enou
     tired.m_strName = "Mochi";
     game.GetWorld().Answer<GameMsg_C2S_Idol_RoadStart>(tired);
     idol.SendMsgIdolStartDance();
-    game.Read("Mochi has no idol energy left, and has been told.");
+    game.Read("Mochi has no idol energy left. We've let them know.");
 
     GameMsg_S2C_Idol_RoadReducePoint none;
     game.Me().Send(none);

@@ -112,7 +112,7 @@ TEST_CASE("the cart: a count of 0 becomes 1, missing points cost gems, and the b
     game.Confirm("Mall_Buy_NotSelectedGoods");
     game.Touch("m_CheckBoxCheckAll");
     game.Touch("ui_shopping_cart/m_BtnBuy");
-    game.Read("You are short of points");
+    game.Read("You're short of points");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilGone("ui_shopping_cart");
     CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_listItems.size() == 2);

@@ -124,7 +124,7 @@ TEST_CASE("the presents panel follows the tally and names the best giver")
     asset->Load();
     game.Wait(0.3);
     QVWnd::SetUIDepth(asset->AddToUIRoot().Need<UIPanel>().Object(), 900);
-    game.Read("Dearest of all: " + game.Resident(0).Name());
+    game.Read("Someone special: " + game.Resident(0).Name());
     game.Picture("presents-panel");
     CHECK(game.Sees("ui_presents_panel/m_giftGrid/5"));
     CHECK_FALSE(game.Sees("ui_presents_panel/m_giftGrid/6"));

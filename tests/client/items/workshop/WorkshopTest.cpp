@@ -115,7 +115,7 @@ TEST_CASE("the workshop sends nothing that the server must refuse")
 {
     InGame game("new", [](World::Player& player) { player.Give(kThread, 3); });
     UI_MagicShopWnd& workshop = OpenWorkshop(game);
-    std::string reason = "You lack some of the materials.";
+    std::string reason = "You're missing some materials.";
     SUBCASE("too few materials") {}
     SUBCASE("an amount of 0") { game.Touch("ui_magic_shop/m_BtnMax"); }
     SUBCASE("too little money")
@@ -124,13 +124,13 @@ TEST_CASE("the workshop sends nothing that the server must refuse")
         game.Frames(2);
         workshop.OnChooseSubTagOneHandle(UI_MagicShopWnd::TagType::Synthesis);
         game.Touch("ui_magic_shop/m_BtnMax");
-        reason = "You cannot afford this.";
+        reason = "You can't afford this.";
     }
     SUBCASE("a locked formula")
     {
         workshop.ChooseItem_OutInterface(
             UI_MagicShopWnd::TagType::Synthesis, ClientSynthesis::Singleton().GetFormula(kLockedFormula), 5);
-        reason = "Crafts lessons";
+        reason = "Craft lessons";
     }
     game.Touch("ui_magic_shop/m_BtnSynthesis");
     game.Read(reason);

@@ -168,7 +168,7 @@ TEST_CASE("the where-is text names rooms that can be followed")
         const char* m_ending;
         bool m_canTrace;
     } cases[] = {{true, 1, " - Room 007", true}, {true, 0, " - Hall", false}, {true, 56, " - Palm Beach", true},
-        {true, 58, "Cannot be followed", false}, {false, 1, "Cannot be followed", false}};
+        {true, 58, "Can't be followed", false}, {false, 1, "Can't be followed", false}};
     for (const auto& [isOnline, roomType, ending, expected] : cases) {
         bool canTrace = false;
         const std::string text =

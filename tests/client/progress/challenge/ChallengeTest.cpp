@@ -41,7 +41,7 @@ TEST_CASE("matches are found at two times of the day, up to the last second")
     };
     constexpr Time kTimes[] = {{6 * 3600, false, "begin in 0:00:00", "06:00-16:00"},
         {6 * 3600 + 1, true, "end in 9:59:59", "06:00-16:00"}, {16 * 3600, true, "end in 0:00:00", "06:00-16:00"},
-        {16 * 3600 + 1, false, "begin in 0:59:59", "17:00-23:59"}, {86399, false, "begin in 6:00:01", "Again tomorrow"}};
+        {16 * 3600 + 1, false, "begin in 0:59:59", "17:00-23:59"}, {86399, false, "begin in 6:00:01", "Back tomorrow"}};
     const ClientChallenge& challenge = ClientChallenge::Singleton();
     for (const Time& time : kTimes) {
         CAPTURE(time.m_second);

@@ -108,11 +108,11 @@ TEST_CASE("the time until the awards is told in its largest units")
 {
     InGame game;
     const std::pair<i64, std::string> cases[] = {
-        {2 * 86'400 + 300, "2 d"}, {5 * 3600 + 630, "5 hours 10 min"}, {0, "It is over."}};
+        {2 * 86'400 + 300, "2 d"}, {5 * 3600 + 630, "5 hours 10 min"}, {0, "It's over."}};
     for (const auto& [seconds, text] : cases) {
         ClientItem::Singleton().EndTime = static_cast<u32>(ServerClock::SavedServerTime() + seconds);
         game.Open(UIFlag::ui_illustration);
-        CHECK(game.TextOf("ui_illustration/Tip") == "The awards end in:\n" + text);
+        CHECK(game.TextOf("ui_illustration/Tip") == "The rewards end in:\n" + text);
         game.Touch("ui_illustration/BtnBack");
         game.UntilGone("ui_illustration");
     }

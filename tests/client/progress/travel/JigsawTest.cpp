@@ -71,7 +71,7 @@ TEST_CASE("a piece opens its own cell, and the last one brings the outfit")
     CHECK_FALSE(LittleRedPointHelper::Holds(RedDotTopic::Jigsaw)); // The client does not know the jigsaws yet.
     Modules::UI::UI_FashionPuzzleWnd::Create();
     game.Touch("ui_fashion_puzzle/m_gridCells/23");
-    game.Read("You do not have Canal at Dusk 24.");
+    game.Read("You don't have Canal at Dusk 24.");
     CHECK_FALSE(InGame::Sees("ui_fashion_puzzle/m_gridCells/22"));
     CHECK_FALSE(LittleRedPointHelper::Holds(RedDotTopic::Jigsaw)); // Only the first closed cell counts.
 
@@ -125,7 +125,7 @@ TEST_CASE("each friend may get one piece a day, from the level that allows it on
     {
         InGame game("new");
         Modules::UI::UI_FragmentPresentWnd::Create();
-        game.Read("You can give pieces from level 10 on.");
+        game.Read("You can give pieces from level 10.");
     }
     SUBCASE("a veteran gives one")
     {

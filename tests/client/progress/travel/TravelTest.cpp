@@ -104,7 +104,7 @@ TEST_CASE("an invitation opens the scene to its guest")
     InGame game("new");
     game.Resident(0).Give(kGuestTicket);
     game.Resident(0).Ask(GameMsg_C2S_WorldTour_InviteUser(kTravelBeach, game.Me().Id()));
-    game.Read("Luna has invited you to Palm Beach. You may enter for 3 h");
+    game.Read("Luna has invited you to Palm Beach. You can enter for the next 3 h");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     World::ChooseCard(game, kTravelBeach);
     game.Touch("ui_travel_world/90001/Icon");

@@ -43,7 +43,7 @@ TEST_CASE("room director: a wedding room waits for the partner's own level, and 
     if (isOldEnough)
         CHECK(requests[0].m_info.m_strName == "Our day");
     else
-        game.Read(Format("must be level {0}", needed));
+        game.Read(Format("need to be level {0}", needed));
 }
 
 TEST_CASE("room director: the way to the partner's wedding room leaves the old room first")

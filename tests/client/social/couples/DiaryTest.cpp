@@ -13,7 +13,7 @@ TEST_CASE("the diary checks in once a day, and takes an entry in two steps")
     Modules::UI::UI_LoverDiaryWnd::CreateOwn();
     game.Read("Day 121"); // Days together.
     game.Touch("ui_lover_diary/m_btnCheckIn");
-    game.Until("the partner's check-in", [] { return InGame::Reads("Both of you"); });
+    game.Until("the partner's check-in", [] { return InGame::Reads("You've both"); });
     CHECK(game.TextOf("ui_lover_diary/m_labelCheckInDays") == "50");
 
     game.Touch("ui_lover_diary/m_btnWrite");
@@ -29,7 +29,7 @@ TEST_CASE("the diary checks in once a day, and takes an entry in two steps")
     game.UntilGone("ui_lover_diary_writing");
     game.Read("Our best round yet");
     CHECK(ClientCouple::Singleton().PublishCount() == 1);
-    game.Read("I read your lines"); // The partner's answer comes into the open diary.
+    game.Read("I read what you wrote"); // The partner's answer comes into the open diary.
 }
 
 TEST_CASE("an unreadable answer of the diary's server ends in a message and leaves no mask")

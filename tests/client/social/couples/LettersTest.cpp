@@ -92,7 +92,7 @@ TEST_CASE("a refusal names the one who refused")
     reply.m_replyLoveLetter.m_nSenderID = game.Me().Id();
     reply.m_replyLoveLetter.m_nTargetID = game.Resident(3).Id();
     game.Push(reply);
-    game.Read("Dante does not want");
+    game.Read("Dante doesn't want");
     CHECK(ClientCouple::Singleton().Single());
 }
 

@@ -221,7 +221,7 @@ TEST_CASE("building asks for the price first, and then for an attempt")
     game.Me().Pay(eConsumeItemType::Gold, game.Me().Count(eConsumeItemType::Gold));
     game.Frames(3);
     game.Touch("ui_build_dg_base/itemArray0/useBtn");
-    game.Read("You do not have enough");
+    game.Read("You don't have enough");
     game.Touch("ui_dance_facility/closeBtn");
     game.UntilGone("ui_build_dg_base");
 }

@@ -55,8 +55,7 @@ TEST_CASE("a wait of 45 seconds asks whether to connect again; what was answered
     CHECK_FALSE(UI_MessageBoxWnd::IsShowing());
     game.Seconds(2);
     CHECK_FALSE(UI_MsgWaitWnd::IsShowing());
-    CHECK(game.TextOf("UI_MessageBox/m_Content") ==
-          "[505050]The connection to the server was lost. Connect again?\nError:Unknow[-]");
+    CHECK(game.TextOf("UI_MessageBox/m_Content") == "[505050]The connection to the server was lost. Reconnect?\nError:Unknow[-]");
 
     const WaitMask next;
     unanswered.End(); // it was swept away: the next one is not its to lower

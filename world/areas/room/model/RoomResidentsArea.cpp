@@ -176,8 +176,8 @@ private:
 
     void Announce(Player& host)
     {
-        static constexpr Line kLines[] = {{"All ready? Then we dance in ten seconds #15#", "都准备好了吗？十秒后开始跳舞 #15#"},
-            {"Ten seconds! Not yet? Tap \"Wait for me\"", "十秒后开始！还需要时间就点“取消准备”"},
+        static constexpr Line kLines[] = {{"All ready? We're dancing in ten seconds #15#", "都准备好了吗？十秒后开始跳舞 #15#"},
+            {"Ten seconds! Not ready? Tap \"Wait for me\"", "十秒后开始！还需要时间就点“取消准备”"},
             {"Ten seconds, and the music starts #11#", "还有十秒，音乐就要响起来啦 #11#"}};
         SayNearby(host, {kLines[Roll(std::size(kLines))]});
     }

@@ -20,35 +20,35 @@ using Lines = std::span<const Line>;
 constexpr Line kInCity[] = {{"Hello everybody! #11#", "大家好呀！#11#"}, {"The mall has new outfits #13#", "商城上新衣服啦 #13#"},
     {"Have you been to Palm Beach yet?", "你们去过棕榈海滩了吗？"},
     {"I finally cleared an album in Starlight!", "我终于通关了星光剧场的一张专辑！"},
-    {"One more song, and then I sleep", "再跳一首，我就去睡觉"}, {"Who comes along to the dance hall?", "有人一起去舞蹈大厅吗？"},
+    {"One more song, then I'm off to bed", "再跳一首，我就去睡觉"}, {"Who's coming to the dance hall?", "有人一起去舞蹈大厅吗？"},
     {"My wish came true at the well today #11#", "今天在许愿池许的愿实现了 #11#"},
     {"Sugar Static on Hard is too fast for me", "困难的《糖果电流》对我来说太快了"},
     {"Has anybody seen the fox in the Spirit City?", "有人在精灵城见过那只狐狸吗？"},
     {"I love how the lights come on in the evening", "傍晚灯一盏盏亮起来，真好看"}};
-constexpr Line kInWaitingRoom[] = {{"I love this song #15#", "我好喜欢这首歌 #15#"}, {"Who is up for a round?", "谁来跳一局？"},
+constexpr Line kInWaitingRoom[] = {{"I love this song #15#", "我好喜欢这首歌 #15#"}, {"Who's up for a round?", "谁来跳一局？"},
     {"Nice outfit! #13#", "衣服真好看！#13#"}, {"Arrows or bubbles? I can never decide", "箭头还是泡泡？我总是选不好"},
     {"My feet hurt, but one more song #15#", "脚都酸了，不过再来一首 #15#"},
-    {"No hurry, we dance when everybody is ready", "不着急，大家都准备好了再跳"},
+    {"No rush, we'll start when everybody's ready", "不着急，大家都准备好了再跳"},
     {"Is the stage new? It looks good", "舞台是新的吗？真漂亮"},
     {"I practised all morning for this #18#", "为了这个我练了一上午 #18#"}, {"Wait, I have to stretch first", "等等，我先热个身"},
-    {"If you like the music, pick the next song yourself when you are the host", "喜欢音乐的话，当上房主就能自己选歌"}};
+    {"If you love the music, be the host next time and pick the songs", "喜欢音乐的话，当上房主就能自己选歌"}};
 constexpr Line kAtBeach[] = {{"The water is lovely today #11#", "今天的海水真舒服 #11#"},
     {"Try the parachute jump #12#", "去试试跳伞吧 #12#"}, {"I could listen to the waves all day", "海浪声我能听一整天"},
-    {"Did you find a treasure chest yet?", "你找到宝箱了吗？"}, {"Sand in my dancing shoes again", "舞鞋里又进沙子了"},
+    {"Found a treasure chest yet?", "你找到宝箱了吗？"}, {"Sand in my dancing shoes again", "舞鞋里又进沙子了"},
     {"The fish bite best by the pier", "码头边的鱼最容易上钩"},
-    {"Palm trees and music, what else does one need? #15#", "有椰树有音乐，还要什么呢？#15#"}};
+    {"Palm trees and music, what more do you need? #15#", "有椰树有音乐，还要什么呢？#15#"}};
 constexpr Line kAtWedding[] = {{"They look so happy #13#", "他们看起来好幸福 #13#"},
     {"I always cry at weddings", "我一参加婚礼就会哭"}, {"What a beautiful gown!", "婚纱好美！"},
-    {"To the couple! #11#", "祝福新人！#11#"}, {"Save a dance for me later", "等会儿留一支舞给我"},
-    {"I hope I catch the flowers", "希望我能接到捧花"}};
+    {"To the happy couple! #11#", "祝福新人！#11#"}, {"Save a dance for me later", "等会儿留一支舞给我"},
+    {"I hope I catch the bouquet", "希望我能接到捧花"}};
 constexpr Line kMarrying[] = {{"Thank you all for coming! #11#", "谢谢大家来参加！#11#"},
     {"I could hug the whole world today #13#", "今天我想拥抱全世界 #13#"},
     {"My heart beats faster than any song", "我的心跳得比哪首歌都快"},
     {"Stay for the cake, everybody! #12#", "大家别走，还有蛋糕呢！#12#"}};
 constexpr Line kOutdoors[] = {{"What a view #11#", "风景真好 #11#"},
-    {"Shall we play an action card together?", "一起用张双人动作卡吧？"},
-    {"I come here after every song", "每次跳完舞我都来这儿"}, {"Nice outfit! #13#", "衣服真好看！#13#"},
-    {"The fish are lively today", "今天的鱼真活泼"}, {"Do you know a quiet place to sit?", "哪里有安静的地方可以坐坐？"},
+    {"Want to do an action card together?", "一起用张双人动作卡吧？"}, {"I come here after every song", "每次跳完舞我都来这儿"},
+    {"Nice outfit! #13#", "衣服真好看！#13#"}, {"The fish are lively today", "今天的鱼真活泼"},
+    {"Do you know a quiet place to sit?", "哪里有安静的地方可以坐坐？"},
     {"Let's take a picture here #12#", "在这儿拍张照吧 #12#"}};
 
 /// What they answer.
@@ -56,20 +56,20 @@ constexpr Line kToGreeting[] = {{"Hi {0}! Good to see you #11#", "{0}你好呀�
     {"Hello {0}! How are you today?", "嗨，{0}！今天过得怎么样？"}, {"Hey {0} #13#", "{0}，见到你真高兴 #13#"}};
 constexpr Line kToQuestion[] = {{"Good question, {0}! Let's find out together #12#", "好问题，{0}！我们一起去看看吧 #12#"},
     {"Let me think about that during the next song, {0}", "{0}，让我跳完下一首再想想"},
-    {"Hm, {0}, I would try it and see #11#", "{0}，试试看就知道啦 #11#"},
-    {"Many ask that, {0}! The question marks in the corners explain a lot", "{0}，角落里的问号按钮会告诉你很多哦"}};
+    {"Hm, {0}, I'd just try it and see #11#", "{0}，试试看就知道啦 #11#"},
+    {"Everybody asks that, {0}! Try the question marks in the corners", "{0}，角落里的问号按钮会告诉你很多哦"}};
 constexpr Line kToName[] = {
     {"Yes, {0}? #11#", "{0}，叫我吗？#11#"}, {"Here I am, {0}!", "我在这儿，{0}！"}, {"{0}, you called? #12#", "来啦，{0} #12#"}};
 constexpr Line kToLetter[] = {{"Hi! #11#", "你好！#11#"}, {"Good to hear from you #13#", "收到你的消息真开心 #13#"},
-    {"Shall we dance a round?", "要不要一起跳一局？"}, {"Ha, exactly! #12#", "哈哈，没错！#12#"}};
+    {"Want to dance a round?", "要不要一起跳一局？"}, {"Ha, exactly! #12#", "哈哈，没错！#12#"}};
 
 constexpr Line kWelcomes[] = {
-    {"Welcome, {0}! Take your time, we do not start at once #11#", "欢迎{0}！别着急，我们不会马上开始 #11#"},
-    {"Hi {0}, good that you are here #13#", "嗨{0}，你来啦，太好了 #13#"},
-    {"{0}! There is a place free beside me", "{0}！我旁边还有位置"}};
-constexpr Line kAfterSong[] = {{"Well danced, {0}! #13#", "{0}跳得真好！#13#"},
+    {"Welcome, {0}! Take your time, we're not starting yet #11#", "欢迎{0}！别着急，我们不会马上开始 #11#"},
+    {"Hi {0}, glad you made it #13#", "嗨{0}，你来啦，太好了 #13#"},
+    {"{0}! There's a free spot next to me", "{0}！我旁边还有位置"}};
+constexpr Line kAfterSong[] = {{"Great dancing, {0}! #13#", "{0}跳得真好！#13#"},
     {"{0}, you were on fire in that one #15#", "{0}，这首你跳得太棒了 #15#"},
-    {"First place for {0}! I will get you next time #12#", "第一名是{0}！下次我一定赢你 #12#"}};
+    {"First place for {0}! I'll get you next time #12#", "第一名是{0}！下次我一定赢你 #12#"}};
 
 Lines LinesIn(const GameRoom* room, const Player& speaker)
 {

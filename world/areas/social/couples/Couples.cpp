@@ -56,7 +56,7 @@ constexpr Pair kPairs[] = {{6, 9, 3200, true, 0}, {4, 7, 520, false, 2}};
 constexpr std::size_t kWordsToPerson = 4;
 constexpr Line kDeclarations[] = {{"He never misses my beat.", "他从不错过我的节拍。"},
     {"Every last dance is hers.", "最后一支舞永远属于她。"}, {"I want every dance with you.", "想和你跳每一支舞。"},
-    {"You are my rhythm.", "你就是我的节奏。"}, {"You are my favourite song.", "你是我最喜欢的一首歌。"},
+    {"You're my rhythm.", "你就是我的节奏。"}, {"You're my favourite song.", "你是我最喜欢的一首歌。"},
     {"Save every last dance for me.", "最后一支舞要留给我哦。"}};
 constexpr Line kConfession{
     "I saw you on the dance floor. Shall we dance together from now on?", "在舞池里看到你的那一刻，我就想和你一直跳下去。"};

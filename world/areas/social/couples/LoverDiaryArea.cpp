@@ -72,12 +72,12 @@ private:
         {"You saved me the seat by the window again.", "你又给我留了靠窗的位置。"},
         {"Rain all day, so we danced in the courtyard.", "下了一整天雨，我们就在院子里跳舞。"},
         {"A full combo for two. Nobody saw it but us.", "两个人的全连击，只有我们看到了。"},
-        {"Next time we look at the stars.", "下次去看星星吧。"},
+        {"Next time, let's look at the stars.", "下次去看星星吧。"},
         {"I found the song that played when we met.", "我找到了我们相遇时放的那首歌。"},
         {"You wore the blue jacket. I noticed.", "你今天穿了那件蓝外套，我注意到了。"},
         {"Practised the lift. Nearly!", "练了托举，差一点就成功了！"},
         {"A hundred days, and I still want to dance with you.", "一百天了，我还是想和你跳舞。"}};
-    static constexpr Line kAnswer{"I read your lines and smiled all evening.", "读了你写的话，我笑了一整晚。"};
+    static constexpr Line kAnswer{"I read what you wrote and smiled all evening.", "读了你写的话，我笑了一整晚。"};
 
     void CheckIn(Player& player)
     {

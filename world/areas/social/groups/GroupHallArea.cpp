@@ -152,7 +152,7 @@ private:
     void ThrowSoap(Player& resident)
     {
         constexpr Line kMessages[] = {{"The water is lovely tonight!", "今晚的水真舒服！"},
-            {"Who dances with me afterwards?", "泡完谁来和我跳舞？"}, {"Who rubs my back?", "谁来给我搓搓背？"}, {}};
+            {"Who's dancing with me after this?", "泡完谁来和我跳舞？"}, {"Who'll scrub my back?", "谁来给我搓搓背？"}, {}};
         GameMsg_C2S_DanceGroup_ThrowSoap request;
         request.m_nSoapLv = 1;
         request.m_strContent = kMessages[Roll(std::size(kMessages))].In(ReadChinese(Players()));
