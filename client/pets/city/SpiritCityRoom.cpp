@@ -95,6 +95,8 @@ bool SpiritCityRoom::PlayEnterRoomAction(RoomPlayer& player)
     return true;
 }
 
+void SpiritCityRoom::OnPlayerPlaced(RoomPlayer& player) { m_danceStage->Admit(player); }
+
 void SpiritCityRoom::Update()
 {
     WorldRoom::Update();

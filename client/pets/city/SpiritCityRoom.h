@@ -29,6 +29,7 @@ public:
 protected:
     void LoadOtherComplete() override;
     void BeginEnterRoom() override;
+    void OnPlayerPlaced(RoomPlayer& player) override;
     bool PlayEnterRoomAction(RoomPlayer& player) override;
     virtual void ShowSpirits() { m_spirits->FollowCity(); }
     virtual void OnClickSpiritInScene(const RoomSpirit& spirit);

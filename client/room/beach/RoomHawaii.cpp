@@ -69,6 +69,8 @@ void RoomHawaii::BeginEnterRoom()
     }
 }
 
+void RoomHawaii::OnPlayerPlaced(RoomPlayer& player) { m_danceStage->Admit(player); }
+
 void RoomHawaii::Update()
 {
     WorldRoom::Update();

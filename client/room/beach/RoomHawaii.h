@@ -25,6 +25,7 @@ private:
     void LoadOtherComplete() override;
     std::vector<Window> Windows() const override;
     void BeginEnterRoom() override;
+    void OnPlayerPlaced(RoomPlayer& player) override;
     bool CheckHitFeedback(SceneObject& hit) override;
 
     Ref<ModelAssetItem> m_fisherman;

@@ -13,17 +13,16 @@ namespace Room {
 
 ROOM_PART(RoomBabies)
 
-/// Whoever has been placed may change his baby while the rest of the room still loads.
 RoomBabies::RoomBabies(RoomBase& room) : RoomPart(room), m_BabyControl(New<RoomBabyControl>())
 {
     m_life.AtEnd([this] { m_BabyControl->Destory(); });
-    Messenger::AddListener(ClientRoom::str_UpdateRoomBabyInfo, {this, &RoomBabies::OnUpdateRoomBaby});
-    Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {this, &RoomBabies::OnChangeCarriedBabyView});
 }
 RoomBabies::~RoomBabies() = default;
 
 void RoomBabies::Listen()
 {
+    Messenger::AddListener(ClientRoom::str_UpdateRoomBabyInfo, {this, &RoomBabies::OnUpdateRoomBaby});
+    Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {this, &RoomBabies::OnChangeCarriedBabyView});
     Messenger::AddListener(ClientRoom::str_UpdateRoomMyBabyInfo, {this, &RoomBabies::OnUpdateMyRoomBaby});
     Messenger::AddListener(MessengerEventDef::OnChangeLocalBabyMoveType, m_life([this](RoomRoleMoveType type) {
         if (m_room.LocalPlayer())

@@ -65,20 +65,15 @@ void BeginSpiritSkill(RoomPlayer& leader, eSpiritSkillType skill)
 
 } // namespace
 
-/// Whoever has been placed may change his spirit while the rest of the room still loads.
-RoomSpirits::RoomSpirits(RoomBase& room) : RoomPart(room)
+void RoomSpirits::Listen()
 {
+    using ClientData::ClientSpirit;
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeSpriteUseSkill,
         m_life([this](u32 roleID, eSpiritSkillType origin, eSpiritSkillType current) {
             if (RoomPlayer* leader = m_room.GetRoomPlayer(roleID); leader && !leader->IsLocal())
                 SwitchSkill(*leader, origin, current);
         }));
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeLeadingSprite, {this, &RoomSpirits::OnPlayerChangeLeadingSprite});
-}
-
-void RoomSpirits::Listen()
-{
-    using ClientData::ClientSpirit;
     Messenger::AddListener(
         ClientSpirit::Str_OnSelfUseSpiritSkill, m_life([this](eSpiritSkillType origin, eSpiritSkillType current) {
             if (m_room.LocalPlayer())

@@ -11,7 +11,7 @@ namespace Room {
 /// The spirits that participants lead, and the skills that these lend them.
 class RoomSpirits : public RoomPart {
 public:
-    explicit RoomSpirits(RoomBase& room);
+    using RoomPart::RoomPart;
 
     void Listen() override;
     void OnPlaced(RoomPlayer& leader) override;

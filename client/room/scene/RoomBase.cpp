@@ -82,6 +82,7 @@ Task<> RoomBase::AsyncLoadRoom()
     UIMessageMgr::ShowLoadingWnd(70, true);
     co_await LoadOthers();
     UIMessageMgr::ShowLoadingWnd(80, true);
+    RegisterMessage();
     co_await LoadCharacter();
     if (!CheckIsInRoom())
         co_return;
@@ -91,7 +92,6 @@ Task<> RoomBase::AsyncLoadRoom()
         co_return;
     UIMessageMgr::ShowLoadingWnd(100, true);
     JoyStick::Ev_JsCont().Add({this, &RoomBase::ControlModel});
-    RegisterMessage();
     InitCharacterRoomStatus();
     BeginEnterRoom();
 }
@@ -102,10 +102,10 @@ Task<> RoomBase::AsyncLoadRoomNoLoadUI()
     UIManager::CleanAllWnd();
     AppInterface::GetGUIModule().DestroyWorldMap();
     co_await LoadOthers();
+    RegisterMessage();
     co_await LoadCharacter();
     if (!CheckIsInRoom())
         co_return;
-    RegisterMessage();
     InitCharacterRoomStatus();
     co_await LoadUI();
     if (!CheckIsInRoom())
@@ -250,19 +250,6 @@ void RoomBase::RegisterMessage()
         for (const Own<RoomPlayer>& participant : m_placed)
             participant->SwitchOptimize(isOpen);
     }));
-
-    MatchRoomModel(); // While the windows loaded, players may have come or gone, walked on or changed their looks.
-    for (const Own<RoomPlayer>& participant : m_placed) {
-        auto* other = dynamic_cast<RemoteRoomPlayer*>(participant.get());
-        if (!other)
-            continue;
-        other->RefreshClothAndEquip();
-        other->ResetPinchFace();
-        other->ResetAnimCards();
-        other->RefreshTopUI();
-        if (!other->IsWhereServerHasHim())
-            other->GoToPlace();
-    }
 }
 
 void RoomBase::OnRefreshRoleEquip(u32 roleID)

@@ -115,6 +115,9 @@ Task<> RoomBase::LoadCharacter()
         else
             Place(std::move(loaded));
     }
+    for (const Own<RoomPlayer>& participant : m_placed)
+        RestoreMoveType(*participant);
+    Doings().Part<RoomCards>().ShowRunning();
     co_await Until([this] { return !BabyControl().isLoading(); });
     m_isLoadCharacterComplete = true;
     m_life.Run(LoadMissing());
@@ -219,9 +222,6 @@ void RoomBase::RestoreMoveType(RoomPlayer& player)
 
 void RoomBase::InitCharacterRoomStatus()
 {
-    for (const Own<RoomPlayer>& participant : m_placed)
-        RestoreMoveType(*participant);
-    Doings().Part<RoomCards>().ShowRunning();
     for (const Own<RoomPlayer>& participant : m_placed)
         PlayEnterRoomAction(*participant);
 }

@@ -48,6 +48,15 @@ void DanceStage::Begin(const SceneObject& stage)
         DancerCtrlAddPlayer(roleId, pos);
 }
 
+void DanceStage::Admit(const RoomPlayer& newcomer)
+{
+    if (!m_dancePosRoot)
+        return;
+    for (const auto& [pos, roleId] : ClientWorld::Singleton().GetDancerPos())
+        if (roleId == newcomer.roleId)
+            return DancerCtrlAddPlayer(roleId, pos);
+}
+
 /// When the baby's view ends, its carrier dances on in its place.
 void DanceStage::OnChangeBabyView(u32 roleId, bool isBabyView)
 {

@@ -12,6 +12,7 @@ class RoomDancerController;
 namespace Room {
 
 class RoomBase;
+class RoomPlayer;
 
 /// The dance stage of an open-world room. A player who takes one of its positions dances idly, song after song, until he
 /// stops. On some stages he may drum instead.
@@ -28,6 +29,8 @@ public:
 
     /// Puts those who dance already on their positions, and follows the world tour from now on.
     void Begin(const SceneObject& stage);
+    /// Whoever has stepped onto the stage while his avatar was loading dances there.
+    void Admit(const RoomPlayer& newcomer);
     void Update();
     void Dispose();
 

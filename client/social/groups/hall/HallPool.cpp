@@ -35,8 +35,9 @@ public:
 
     void OnPlaced(RoomPlayer& guest) override
     {
-        if (guest.player->IsInHotSpring)
-            Cross(guest, true, guest.roomPlayer->spwanPosition);
+        const bool bathes = guest.roomPlayer->IsInHotSpring(); // It may have changed while the avatar was loading.
+        if (bathes || guest.player->IsInHotSpring)
+            Cross(guest, bathes, guest.roomPlayer->spwanPosition);
     }
 
 private:
