@@ -18,14 +18,14 @@ def draw_backdrop(width=640, height=360):
         for px in range(width):
             x, y = px / width, py / height
             floor = min(max((y - 0.69) / 0.02, 0), 1)          # 0 in the hall, 1 on the floor
-            color = mix(mix(rgb("#0d0924"), rgb("#231752"), y / 0.7), mix(rgb("#1d1346"), rgb("#090617"), (y - 0.7) / 0.3), floor)
+            color = mix(mix(rgb("#140d33"), rgb("#3b2585"), y / 0.7), mix(rgb("#33207a"), rgb("#1a1046"), (y - 0.7) / 0.3), floor)
             mirrored = y + (1.4 - 2 * y) * floor
             strength = 1 - 0.55 * floor
             for centre, lean, light in ((0.24, 0.34, WARM), (0.76, -0.34, COOL), (0.5, 0.0, "#7a5cff")):
                 beam = abs(x - centre - lean * mirrored * 0.55) / (0.035 + mirrored * 0.16)
-                color = mix(color, rgb(light), strength * 0.20 * math.exp(-beam * beam) * (1 - mirrored * 0.75))
+                color = mix(color, rgb(light), strength * 0.26 * math.exp(-beam * beam) * (1 - mirrored * 0.75))
             glow = math.hypot((x - 0.5) * 1.6, (y - 0.7) * 3.2)
-            color = mix(color, rgb("#a15cff"), 0.24 * math.exp(-glow * glow * 7))
+            color = mix(color, rgb("#a15cff"), 0.34 * math.exp(-glow * glow * 7))
             grain = (chance.random() - 0.5) / 255              # hides the steps between dark tones
             pixels += as_bytes(tuple(part + grain for part in color[:3]) + (1.0,))
     return Image.frombytes("RGBA", (width, height), bytes(pixels))
