@@ -11,6 +11,8 @@
 #include "client/player/record/ClientProfiles.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/social/friends/Friends.h"
+#include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -46,17 +48,27 @@ void ClientPresent::ShowPresentEffect(const GameMSG_S2C_MSG_S2C_PlayPresentShow&
         m_receivedPresents.push_back(msg);
 }
 
+/// All that waits from one giver is one show, so that nobody can fill the screen for long.
 void ClientPresent::Update()
 {
     using namespace Modules::UI;
     constexpr UIFlag kShow = UIFlag::ui_present_gift_done;
     if (m_receivedPresents.empty() || !ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().DanceLogic() ||
-        UI_LoadingWnd::IsShowing() || UIManager::IsUICaching(kShow) || UIManager::GetUIWnd(kShow))
+        UI_LoadingWnd::IsShowing() || UIManager::GetUIWnd(kShow) || !Invitations::Singleton().IsWayFree())
         return;
-    const GameMSG_S2C_MSG_S2C_PlayPresentShow show = m_receivedPresents.front();
-    m_receivedPresents.erase(m_receivedPresents.begin());
-    UIManager::Open(kShow,
-        {.data = UI_PrecentGiftDoneWnd::Content{show.SenderID, show.ReceiverID, PresentOfID(show.PresentID), show.PresentCount}});
+    using Given = GameMSG_S2C_MSG_S2C_PlayPresentShow;
+    const u32 giver = m_receivedPresents.front().SenderID, self = ClientPlayer::Singleton().RoleID();
+    const auto rest = std::ranges::stable_partition(m_receivedPresents, [&](const Given& one) { return one.SenderID == giver; });
+    const std::vector<Given> given(m_receivedPresents.begin(), rest.begin());
+    m_receivedPresents.erase(m_receivedPresents.begin(), rest.begin());
+    if (Friends::IsInBlackList(giver))
+        return;
+    const bool isToSelf = std::ranges::count(given, self, &Given::ReceiverID) > 0; // What others get matters less.
+    UI_PrecentGiftDoneWnd::Content show{giver, isToSelf ? self : given.front().ReceiverID};
+    for (const Given& one : given)
+        if (one.ReceiverID == show.ReceiverId)
+            show.Add(PresentOfID(one.PresentID), one.PresentCount);
+    UIManager::Open(kShow, {.data = show});
 }
 
 void ClientPresent::SendMsgGetPopularityRank(Callback<> onArrived)

@@ -4,6 +4,8 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/presents/UIGiftCtrl.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/settings/LanguageSetting.h"
+#include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -21,6 +23,15 @@ std::string NameColouredBySex(const Shared<OtherPlayerInfo>& profile)
 
 } // namespace
 
+void UI_PrecentGiftDoneWnd::Content::Add(Row<Item_t_present> present, u32 count)
+{
+    Count += count;
+    if (!Present)
+        Present = present;
+    else if (present != Present && std::ranges::count(Others, present) == 0)
+        Others.push_back(present);
+}
+
 void UI_PrecentGiftDoneWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_VagueBackgroundWnd::OnShowWnd(wndData);
@@ -33,12 +44,11 @@ void UI_PrecentGiftDoneWnd::OnShowWnd(const UIWndData& wndData)
     m_image.Show(*m_giftIcon, ItemPicture(m_data.Present->f_Icon));
     const std::string_view effect = m_data.Present->f_EffectsResources;
     m_effectItem.Show("UI/Liwu/", effect.empty() ? "Liwu_bangbangtang" : effect, *m_effectParent);
-    m_shown.Run(ShowSentence());
+    m_shown.Run(Play());
 }
 
-Task<> UI_PrecentGiftDoneWnd::ShowSentence()
+Task<> UI_PrecentGiftDoneWnd::Play()
 {
-    const WaitMask mask;
     m_fromIcon->Ask(m_data.SenderId, m_shown([this](const Shared<OtherPlayerInfo>& sender) {
         m_senderInfo = sender;
         m_toIcon->Ask(m_data.ReceiverId, m_shown([this](const Shared<OtherPlayerInfo>& receiver) { m_receiverInfo = receiver; }));
@@ -46,8 +56,13 @@ Task<> UI_PrecentGiftDoneWnd::ShowSentence()
     constexpr float kStep = 0.1f;
     for (float waited = 0; !m_receiverInfo && waited < kMostSecondsToWait; waited += kStep)
         co_await Seconds(kStep);
+    std::vector<std::string> names{UI_CellGiftItem::GetGiftName(m_data.Present)};
+    for (const Row<Item_t_present>& other : m_data.Others)
+        names.push_back(UI_CellGiftItem::GetGiftName(other));
     m_content->SetText(Format(Localization::Get("Custom.12"), NameColouredBySex(m_senderInfo), NameColouredBySex(m_receiverInfo),
-        UI_CellGiftItem::GetGiftName(m_data.Present)));
+        Join(names, LanguageSetting::CurrentLanguage() == Language::Chinese ? "、" : ", ")));
+    co_await Seconds(kSecondsToRead);
+    CloseWindow();
 }
 
 } // namespace Modules::UI

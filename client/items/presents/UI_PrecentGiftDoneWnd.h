@@ -1,14 +1,13 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
 #include "client/ui/bricks/EffectSlot.h"
-#include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 
 struct Item_t_present;
 
 namespace Modules::UI {
 
-/// Plays a present's effect and says who gave it to whom. Only ClientPresent opens it.
+/// Plays a present's effect, says who gave it to whom, and closes after a while. Only ClientPresent opens it.
 class UI_PrecentGiftDoneWnd : public UI_VagueBackgroundWnd {
     WIDGET(UILabel, m_giftCount);
     WIDGET(UILabel, m_content);
@@ -23,14 +22,18 @@ public:
         u32 ReceiverId = 0;
         Row<Item_t_present> Present;
         u32 Count = 0;
+        std::vector<Row<Item_t_present>> Others; // What the same giver has given besides it. They are in the count.
+
+        void Add(Row<Item_t_present> present, u32 count);
     };
 
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
     static constexpr float kMostSecondsToWait = 10; // After this the sentence is shown with the names that are known.
+    static constexpr float kSecondsToRead = 8;
 
-    Task<> ShowSentence();
+    Task<> Play();
 
     Content m_data;
     Shared<OtherPlayerInfo> m_senderInfo, m_receiverInfo;

@@ -159,13 +159,12 @@ void ClientWorld::OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUse
     const Row<Item_t_scene_pay> scene = Config_t_scene_pay::Singleton().GetConfig(msg.m_nSceneID);
     if (!scene)
         return Log::Error("scene_pay error id: {0}", msg.m_nSceneID);
-    const auto tell = [scene, host = msg.m_nOtherID, name = msg.m_nOtherName, hours = msg.m_nInvitedTime / 3600] {
+    const auto tell = [scene, name = msg.m_nOtherName, hours = msg.m_nInvitedTime / 3600] {
         const std::string text = Localization::Get("您受{0}玩家邀请，获得{1}小时的{2}场景体验资格，即刻生效。");
         Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Format(text, PlainText(name), hours, scene->f_SceneName()),
             [] { Modules::UI::UIManager::Open(UIFlag::ui_travel_world); });
-        Invitations::Singleton().TurnDown({host}); // It wants no answer, and one a minute is enough.
     };
-    Invitations::Singleton().Ask({{msg.m_nOtherID}, m_life(tell)});
+    Invitations::Singleton().Ask({{msg.m_nOtherID}, m_life(tell), Invitations::Kind::News});
 }
 
 // ---- Exchanges

@@ -73,11 +73,7 @@ void UI_HawaiiWnd::SetActiveByRoot(bool state)
         UIManager::GetUIWnd(UIFlag::ui_wishingwell)->SetActiveByRoot(state);
 }
 
-void UI_HawaiiWnd::Update()
-{
-    StageRoomWnd::Update();
-    StepBreath();
-}
+void UI_HawaiiWnd::Update() { StepBreath(); }
 
 // ---- Breath
 

@@ -2,8 +2,6 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/dance/round/DanceModule.h"
-#include "client/guide/novice/NoviceGuide.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/ElectionRules.h"
 #include "client/net/requests/room/RoomRequests.h"
@@ -51,17 +49,6 @@ Invitees OnlineGroupMembers()
             members.push_back(PlayerInviteEnterRoom::OfGroupMember(member));
     return members;
 }
-
-/// Whether the player is not at work in a window that covers the scene, such as the mall or a lobby.
-bool IsSceneFree()
-{
-    return std::ranges::none_of(UIManager::GetAllShowingUI(), [](UIFlag id) {
-        const auto* wnd = UIManager::GetUIWnd<Modules::UI::QVFullScreenWnd>(id);
-        return wnd && wnd->IsHide3DScene();
-    });
-}
-
-bool CannotBeInvited() { return AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning(); }
 
 } // namespace
 
@@ -138,12 +125,15 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         PutOnOneLine(inviter.m_strName);
         inviters.push_back(inviter.m_nRoleId);
     }
-    if (CannotBeInvited() || !Invitations::Singleton().Hears(inviters))
+    if (Invitations::IsPlayerBusy())
         return;
     const CreateRoomType type = invitation.m_nRoomType;
-    if (type != MarryRoom) {
+    const bool isWedding = type == MarryRoom;
+    if (!isWedding) {
         if (!ClientSetting::Singleton().GetAcceptInvitation())
             return Log::Info("not accept invitation!");
+        if (std::ranges::any_of(inviters, &Friends::IsInBlackList))
+            return;
         if (type == IdolPlayoffRoom && !ElectionRules::CanDancePlayoff())
             return;
         if (m_currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
@@ -151,13 +141,12 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
             ClientIdol::Singleton().SetRoadEvent(invitation.m_nExtend);
     }
-    const auto show = [invitation] {
-        const bool isWedding = invitation.m_nRoomType == MarryRoom;
-        if (!CannotBeInvited())
+    const auto show = [invitation, isWedding] {
+        if (!Invitations::IsPlayerBusy())
             UIManager::Open(isWedding ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite, {.data = invitation});
     };
-    // The letter of a wedding fills the screen, so it waits until the player has finished what he does there.
-    Invitations::Singleton().Ask({inviters, m_letters(show), type == MarryRoom ? &IsSceneFree : nullptr});
+    using enum Invitations::Kind;
+    Invitations::Singleton().Ask({inviters, m_letters(show), isWedding ? WeddingLetter : Question});
 }
 
 } // namespace ClientData

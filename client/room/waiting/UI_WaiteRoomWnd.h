@@ -55,7 +55,6 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void RegisterMessage() override;
     void SetActiveByRoot(bool state) override;
-    void Update() override { m_invitations.Update(); }
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void QuitWaitRoom();

@@ -35,7 +35,6 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void RegisterMessage() override;
     void OnLanguageSwitched() override { RefreshRoomID(); }
-    void Update() override { m_invitations.Update(); }
 
 protected:
     virtual std::string_view RoomNameKey() const { return "房间{0}"; }

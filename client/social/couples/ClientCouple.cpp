@@ -19,7 +19,7 @@
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/letters/RelationWindows.h"
-#include "client/social/friends/Invitations.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -286,7 +286,7 @@ void ClientCouple::OnLoveLetter(const GameMsg_S2C_ReceiveCoupleRequest& msg)
     const bool isKnown = std::ranges::any_of(m_loveLetters, [&](const Shared<LoveLetter>& letter) { // A login may bring it again.
         return letter->SenderId == msg.m_nSenderID && letter->Content == msg.m_strConfession;
     });
-    if (isKnown || !Invitations::Singleton().Hears({msg.m_nSenderID}))
+    if (isKnown || Friends::IsInBlackList(msg.m_nSenderID))
         return;
     m_loveLetters.push_back(MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName,
         msg.m_strConfession, msg.m_nConfessionType == 1 ? LoveLetterStyle::Special : LoveLetterStyle::Normal));

@@ -6,6 +6,7 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/draw/TextLayout.h"
@@ -81,7 +82,7 @@ Shared<ClientFamilyMember> ClientFamily::Member(u32 roleID) const
 void ClientFamily::OnInvitation(const GameMsg_S2C_RecvFamilyApplication& msg)
 {
     const u32 inviter = msg.m_playerInfo.m_nRoleID;
-    if (std::ranges::count(m_inviters, inviter, &BasePlayerInfo::m_nRoleID) > 0 || !Invitations::Singleton().Hears({inviter}))
+    if (std::ranges::count(m_inviters, inviter, &BasePlayerInfo::m_nRoleID) > 0 || Friends::IsInBlackList(inviter))
         return;
     m_inviters.push_back(msg.m_playerInfo);
     Messenger::Broadcast(strRecvFamilyApplyRes);

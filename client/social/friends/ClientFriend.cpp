@@ -172,16 +172,15 @@ void ClientFriend::ShowNextApplication()
     if (!MayShowApplication())
         return;
     std::erase_if(m_applyQueue, [&](u32 roleId) { return !IsFriendApplying(roleId); });
-    const auto next = std::ranges::find_if(m_applyQueue, [](u32 roleId) { return Invitations::Singleton().Hears({roleId}); });
-    if (next == m_applyQueue.end())
-        return;
-    const auto show = [this, roleId = *next] {
-        if (!MayShowApplication() || !IsFriendApplying(roleId))
-            return;
-        UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(roleId)});
-        IsShowApplyWndFinishLoadingStage = true; // A round that begins now closes the box before it is answered.
-    };
-    Invitations::Singleton().Ask({{*next}, m_life(show)});
+    for (const u32 roleId : std::vector(m_applyQueue.begin(), m_applyQueue.end())) {
+        const auto show = [this, roleId] {
+            if (!MayShowApplication() || !IsFriendApplying(roleId) || std::ranges::count(m_applyQueue, roleId) == 0)
+                return;
+            UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(roleId)});
+            IsShowApplyWndFinishLoadingStage = true; // A round that begins now closes the box before it is answered.
+        };
+        Invitations::Singleton().Ask({{roleId}, m_life(show)});
+    }
 }
 
 // ---- Requests

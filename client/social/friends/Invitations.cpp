@@ -1,5 +1,9 @@
 #include "client/social/friends/Invitations.h"
 
+#include "client/core/app/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/UIManager.h"
@@ -20,18 +24,49 @@ constexpr double kSecondsToWait = 30;
 /// The message box has other questions too, above all whether the player wants to leave.
 bool IsSomethingAsked()
 {
+    using enum UIFlag;
     constexpr UIFlag kWindows[] = {
-        UIFlag::ui_response_invite, UIFlag::ui_marry_letter, UIFlag::ui_yacht_invitation, UIFlag::ui_friend_apply_box};
+        ui_response_invite, ui_marry_letter, ui_yacht_invitation, ui_friend_apply_box, ui_present_gift_done};
     return Modules::UI::UI_MessageBoxWnd::IsShowing() || std::ranges::any_of(kWindows, [](UIFlag window) {
         return UIManager::IsUIShowing(window) || UIManager::IsUICaching(window);
     });
 }
 
+/// Whether the player is neither at a wedding nor at work in a window that covers the scene, such as the mall or a lobby.
+bool IsFreeToRead()
+{
+    return ClientRoom::Singleton().CurrRoomInfo().roomType != CreateRoomType::MarryRoom &&
+           std::ranges::none_of(UIManager::GetAllShowingUI(), [](UIFlag id) {
+               const auto* wnd = UIManager::GetUIWnd<Modules::UI::QVFullScreenWnd>(id);
+               return wnd && wnd->IsHide3DScene();
+           });
+}
+
 } // namespace
 
-bool Invitations::Hears(const Askers& askers) const
+bool Invitations::IsPlayerBusy() { return AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning(); }
+
+bool Invitations::IsWayFree() const { return !IsSomethingAsked() && Clock::UnscaledTime() - m_lastAsked >= kSecondsToLeave; }
+
+bool Invitations::IsTurnedDown(const Askers& askers) const
 {
-    return std::ranges::none_of(askers, [this](u32 role) { return Friends::IsInBlackList(role) || m_turnedDown.contains(role); });
+    return std::ranges::any_of(askers, [this](u32 role) { return m_turnedDown.contains(role); });
+}
+
+bool Invitations::IsOver(const Waiting& question) const
+{
+    if (!question.m_show ||
+        (question.m_kind != Kind::WeddingLetter && std::ranges::any_of(question.m_askers, &Friends::IsInBlackList)))
+        return true;
+    return question.m_kind == Kind::Question &&
+           (IsTurnedDown(question.m_askers) || Clock::UnscaledTime() - question.m_since > kSecondsToWait);
+}
+
+bool Invitations::MayShow(const Waiting& question) const
+{
+    if (question.m_kind == Kind::Question)
+        return true;
+    return !IsPlayerBusy() && (question.m_kind == Kind::News || (IsFreeToRead() && !IsTurnedDown(question.m_askers)));
 }
 
 void Invitations::TurnDown(const Askers& askers)
@@ -41,13 +76,20 @@ void Invitations::TurnDown(const Askers& askers)
             m_turnedDown[role] = Clock::UnscaledTime();
 }
 
-void Invitations::TurnDownShown() { TurnDown(m_asking); }
+void Invitations::TurnDownShown()
+{
+    if (m_shown)
+        TurnDown(m_shown->m_askers);
+}
 
 void Invitations::Ask(Question question)
 {
-    if (!question.m_askers.empty() && question.m_askers == m_asking)
+    const auto isSame = [&](const Question& other) {
+        return question.m_kind != Kind::News && other.m_kind == question.m_kind && other.m_askers == question.m_askers;
+    };
+    if (m_shown && isSame(*m_shown))
         return;
-    std::erase_if(m_waiting, [&](const Waiting& other) { return other.m_askers == question.m_askers; });
+    std::erase_if(m_waiting, isSame);
     m_waiting.push_back({std::move(question), Clock::UnscaledTime()});
     Update();
 }
@@ -58,18 +100,18 @@ void Invitations::Update()
     if (IsSomethingAsked())
         m_lastAsked = now;
     else
-        m_asking.clear();
+        m_shown.reset();
     std::erase_if(m_turnedDown, [&](const auto& refusal) { return now - refusal.second > kSecondsOfSilence; });
-    std::erase_if(m_waiting, [&](const Waiting& one) {
-        return !one.m_show || !Hears(one.m_askers) || (!one.m_mayShow && now - one.m_since > kSecondsToWait);
-    });
-    const auto next = std::ranges::find_if(m_waiting, [](const Waiting& one) { return !one.m_mayShow || one.m_mayShow(); });
-    if (next == m_waiting.end() || now - m_lastAsked < kSecondsToLeave)
+    std::erase_if(m_waiting, [this](const Waiting& one) { return IsOver(one); });
+    if (!IsWayFree())
         return;
-    const Waiting question = std::move(*next);
+    const auto next = std::ranges::find_if(m_waiting, [this](const Waiting& one) { return MayShow(one); });
+    if (next == m_waiting.end())
+        return;
+    m_shown = *next;
     m_waiting.erase(next);
-    m_asking = question.m_askers;
-    question.m_show();
+    const Callback<> show = m_shown->m_show;
+    show();
 }
 
 void Invitations::ClearData() { m_waiting.clear(); }

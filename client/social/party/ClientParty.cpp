@@ -2,8 +2,6 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/dance/round/DanceModule.h"
-#include "client/guide/novice/NoviceGuide.h"
 #include "client/net/requests/room/PartyRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/clock/NewDay.h"
@@ -13,6 +11,7 @@
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -160,12 +159,11 @@ void ClientParty::OnNotifyPartyGameEnd(const GameMsg_S2C_NotifyPartyGameEnd& msg
 
 void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& msg)
 {
-    if (!ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning() ||
-        !ClientSetting::Singleton().GetAcceptInvitation())
+    if (!ClientPlayer::Singleton().RoleInfo() || Invitations::IsPlayerBusy() || !ClientSetting::Singleton().GetAcceptInvitation())
         return;
     const PartyInviteInfo& invitation = msg.m_inviteInfo;
     const Invitations::Askers hosts{invitation.m_nOwnerID, invitation.m_nOtherID};
-    if (!Invitations::Singleton().Hears(hosts))
+    if (std::ranges::any_of(hosts, &Friends::IsInBlackList))
         return;
     const auto isSame = [&](const PartyInviteInfo& other) { return other.m_nPartyID == invitation.m_nPartyID; };
     if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_yacht_invitation)) {
@@ -175,7 +173,10 @@ void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& 
     }
     std::erase_if(myPartyInviteList, isSame);
     myPartyInviteList.insert(myPartyInviteList.begin(), invitation);
-    const auto show = [invitation] { Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = invitation}); };
+    const auto show = [invitation] {
+        if (!Invitations::IsPlayerBusy())
+            Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = invitation});
+    };
     Invitations::Singleton().Ask({hosts, m_life(show)});
 }
 

@@ -6,7 +6,7 @@
 #include "client/social/friends/Invitations.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
-#include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -23,8 +23,10 @@ void ActionAskQueue::ShowAskPanel(const ActionAskTipStruct& ask)
     const Shared<RoomPlayerData> inviter = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(ask.inviteRoleId);
     if (!inviter || !CanAct(ask.inviteRoleId))
         return;
+    if (m_asked && m_asked->inviteRoleId != ask.inviteRoleId)
+        Answer(false); // Another box has taken the place of his question.
+    m_asking.End();
     m_asked = ask;
-    m_currDue = timeDue;
     const Row<Item_t_item> card = Config_t_item::Singleton().GetConfig(ask.config->f_item);
     const std::string name =
         Format(inviter->sextype == Sex_Type::Boy ? "[0071e4]{0}[-]" : "[ff28c5]{0}[-]", PlainText(inviter->roleName));
@@ -32,12 +34,7 @@ void ActionAskQueue::ShowAskPanel(const ActionAskTipStruct& ask)
         Localization::Get(ask.config->f_type == 1 ? "IsAchieveInviteAction" : "IsAchieveInviteActionByVehicle");
     UIMessageMgr::ShowMessageBoxOKCancel(Format(question, name, card ? card->f_Name() : std::string()),
         {m_asking, this, &ActionAskQueue::Accept}, {m_asking, this, &ActionAskQueue::CancelHandle});
-}
-
-void ActionAskQueue::Update()
-{
-    if (m_asked && (m_currDue -= Clock::Delta()) <= 0)
-        CancelHandle();
+    After(timeDue, m_asking([this] { Answer(false); }));
 }
 
 void ActionAskQueue::Accept()
@@ -48,7 +45,7 @@ void ActionAskQueue::Accept()
         return;
     }
     if (m_mustDecline && m_mustDecline())
-        return CancelHandle();
+        return Answer(false);
     Answer(true);
     m_others.End();
 }

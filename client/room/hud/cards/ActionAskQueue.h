@@ -14,7 +14,6 @@ public:
     std::function<bool()> m_mustDecline;
 
     void Add(Row<Item_t_animation_card> config, u32 inviteRoleId);
-    void Update();
 
 private:
     bool CanAct(u32 inviter) const { return !m_canAct || m_canAct(inviter); }
@@ -26,7 +25,6 @@ private:
     std::optional<ActionAskTipStruct> m_asked;
     Lifetime m_asking; // It ends with the question.
     Lifetime m_others; // Those that wait. One acceptance ends them all.
-    float m_currDue = 0;
 };
 
 } // namespace Modules::UI

@@ -17,9 +17,12 @@ class UI_ResponseInviteWnd : public UI_PopupWnd {
 public:
     void OnShowWnd(const UIWndData& wndData) override;
     void OnClickBtnOk() override;
-    void CloseWnd() override;
+    void OnClickCannel() override { Decline(); }
+    void OnClickBtnTopClose() override { Decline(); }
 
 private:
+    void Decline();
+
     RoomInviterInfo m_inviterInfo;
 };
 
@@ -34,7 +37,7 @@ void UI_ResponseInviteWnd::OnShowWnd(const UIWndData& wndData)
     const std::string name =
         m_inviterInfo.m_listInfo.empty() ? std::string() : PlainText(m_inviterInfo.m_listInfo.front().m_strName);
     lblContent->SetText(Format(Localization::Get("IsAcceptInvite"), name, m_inviterInfo.m_nRoomId));
-    After(kSecondsToAnswer, {this, &UI_ResponseInviteWnd::CloseWnd});
+    After(kSecondsToAnswer, {this, &UI_PopupWnd::CloseWnd});
 }
 
 void UI_ResponseInviteWnd::OnClickBtnOk()
@@ -43,10 +46,10 @@ void UI_ResponseInviteWnd::OnClickBtnOk()
     GameLogic::GotoInvitersRoom(m_inviterInfo);
 }
 
-void UI_ResponseInviteWnd::CloseWnd()
+void UI_ResponseInviteWnd::Decline()
 {
     Invitations::Singleton().TurnDownShown();
-    UI_PopupWnd::CloseWnd();
+    CloseWnd();
 }
 
 } // namespace Modules::UI

@@ -96,7 +96,6 @@ void UI_DanceRegimentWnd::RegisterBlessing()
 void UI_DanceRegimentWnd::Update()
 {
     constexpr float kSecondsBetweenRefreshes = 0.25f;
-    RoomListsWnd::Update();
     if ((m_godTimeCounter += Clock::Delta()) < kSecondsBetweenRefreshes)
         return;
     m_godTimeCounter = 0;

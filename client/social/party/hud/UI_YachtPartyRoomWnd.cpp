@@ -141,7 +141,6 @@ void UI_YachtPartyRoomWnd::OnHideWnd()
 
 void UI_YachtPartyRoomWnd::Update()
 {
-    m_invitations.Update();
     m_sendCD->SetFillAmount(
         m_sendTime ? static_cast<float>(std::max(0.0, 1 - (Clock::Time() - *m_sendTime) / kWishPause)) : 0.0f);
     if (m_SendWishBtn->ActiveSelf())

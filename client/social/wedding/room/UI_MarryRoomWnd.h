@@ -74,7 +74,6 @@ public:
     void OnHideWnd() override;
     void RegisterMessage() override;
     void SetActiveByRoot(bool state) override;
-    void Update() override { m_invitations.Update(); }
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void ClickAddPos();

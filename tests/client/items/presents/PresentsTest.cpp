@@ -4,6 +4,7 @@
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
@@ -112,6 +113,31 @@ TEST_CASE("present shows come one by one, and a bad one holds up none of the oth
     game.Touch("ui_present_gift_done/m_btnClose");
     game.UntilGone("ui_present_gift_done");
     CHECK(game.Logged("This is not a present, id: 999"));
+}
+
+TEST_CASE("what waits from one giver is one show, a blocked one has none, and it ends by itself")
+{
+    constexpr u32 kTeddyPresent = 2;
+    InGame game("new");
+    const u32 self = game.Me().Id(), giver = game.Resident(0).Id(), blocked = game.Resident(1).Id();
+    Friends::SendMsgAddInBlackList(blocked);
+    game.Frames(3);
+    game.Push(ShowOf(blocked, self, kRosePresent, 1));
+    game.Push(ShowOf(game.Resident(2).Id(), self, kRosePresent, 7));
+    game.Push(ShowOf(giver, game.Resident(3).Id(), kRosePresent, 1));
+    for (int i = 0; i < 3; ++i)
+        game.Push(ShowOf(giver, self, kRosePresent, 1));
+    game.Push(ShowOf(giver, self, kTeddyPresent, 1));
+    game.Read("x 7");
+    game.UntilGone("ui_present_gift_done");
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("ui_present_gift_done")); // The way out is free for a moment.
+    game.Read("x 4");
+    game.Read(game.Resident(0).Name() + " gave " + game.Me().Name());
+    game.Picture("present-several");
+    game.UntilGone("ui_present_gift_done");
+    game.Wait(3);
+    CHECK_FALSE(game.Sees("ui_present_gift_done"));
 }
 
 TEST_CASE("the presents panel follows the tally and names the best giver")

@@ -233,6 +233,7 @@ TEST_CASE("Invitations to action cards are asked in turn, and declined when thei
         game.Resident(resident).Ask(highFive);
     }
     game.Read(game.Resident(0).Name() + " invites");
+    game.Open(UIFlag::ui_bag); // It hides the room's own controls.
     game.Wait(10.5);
     game.Read(game.Resident(1).Name() + " invites");
     game.TouchText("OK");

@@ -85,6 +85,27 @@ TEST_CASE("a yes answers one letter and drops the others, and a blocked sender g
     CHECK(game.Sent<GameMSG_C2S_ProcessLoveLetter>().at(0).m_nTargetID == game.Resident(5).Id());
 }
 
+TEST_CASE("each letter of one writer has its own answer")
+{
+    InGame game("new");
+    World::Player& kai = game.Resident(1);
+    kai.Give(eConsumeItemType::Pt, 500);
+    GameMSG_C2S_SendCoupleRequest letter;
+    letter.m_nTargetID = game.Me().Id();
+    for (const char* words : {"Dance with me!", "Please?"}) {
+        letter.m_strConfession = words;
+        kai.Ask(letter);
+        game.Frames(3);
+    }
+    game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
+    game.Read("Dance with me!");
+    game.Touch("ui_receive_love_letter/m_btnCancel");
+    game.Read("Please?");
+    game.Touch("ui_receive_love_letter/m_btnConfirm");
+    game.UntilShown(UIFlag::ui_become_lovers);
+    CHECK(ClientCouple::Singleton().CoupleId() == kai.Id());
+}
+
 TEST_CASE("a refusal names the one who refused")
 {
     InGame game("new");

@@ -10,6 +10,7 @@
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/Friends.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -34,27 +35,37 @@ void OfferCard(InGame& game, World::Player& asker)
     game.Push(offer);
 }
 
+void PayForTrip(InGame& game, World::Player& payer)
+{
+    GameMsg_S2C_WorldTour_NotifyInviteUser news;
+    news.m_nOtherID = payer.Id();
+    news.m_nSceneID = Config_t_scene_pay::Singleton().Array.front().f_SceneID;
+    game.Push(news);
+}
+
 /// What one player can ask another who stands in the city, and where that other one sees it.
 struct Asking {
     const char* m_place;
     void (*m_ask)(InGame& game, World::Player& asker);
+    bool m_waitsAfterNo = false; // Whoever has just been told no is not heard with it.
 };
 const Asking kAskings[] = {
-    {"ui_response_invite", [](InGame& game, World::Player& asker) { InviteToRoom(game, asker, ERoomType::Normal); }},
-    {"ui_marry_letter", [](InGame& game, World::Player& asker) { InviteToRoom(game, asker, ERoomType::MarryRoom); }},
+    {"ui_response_invite", [](InGame& game, World::Player& asker) { InviteToRoom(game, asker, ERoomType::Normal); }, true},
     {"ui_yacht_invitation",
         [](InGame& game, World::Player& asker) {
             GameMsg_S2C_Party_NotifyInviteRole invitation;
             invitation.m_inviteInfo.m_nPartyID = asker.Id();
             invitation.m_inviteInfo.m_nOwnerID = asker.Id();
             game.Push(invitation);
-        }},
+        },
+        true},
     {"ui_friend_apply_box",
         [](InGame& game, World::Player& asker) {
             GameMsg_S2C_FriendApplicationForward application;
             application.m_friendInfo.basePlayerInfo = asker.Info();
             game.Push(application);
-        }},
+        },
+        true},
     {"m_BtnRecvFamilyApply",
         [](InGame& game, World::Player& asker) {
             GameMsg_S2C_RecvFamilyApplication invitation;
@@ -68,18 +79,20 @@ const Asking kAskings[] = {
             letter.m_strConfession = "Dance with me!";
             game.Push(letter);
         }},
-    {"UI_MessageBox/m_BtnOnlyOK",
-        [](InGame& game, World::Player& asker) {
-            GameMsg_S2C_WorldTour_NotifyInviteUser invitation;
-            invitation.m_nOtherID = asker.Id();
-            invitation.m_nSceneID = Config_t_scene_pay::Singleton().Array.front().f_SceneID;
-            game.Push(invitation);
-        }},
+    {"UI_MessageBox/m_BtnOnlyOK", &PayForTrip},
 };
+
+void CloseAgain(std::string_view place)
+{
+    Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
+    for (const UIFlag window : Modules::UI::UIManager::GetAllShowingUI())
+        if (place == NameOf(window))
+            Modules::UI::UIManager::HideUIWnd(window);
+}
 
 } // namespace
 
-TEST_CASE("a blocked player is not heard, whatever he asks")
+TEST_CASE("a blocked player is not heard, whatever he asks, but may send a wedding letter")
 {
     InGame game("new");
     World::Player &blocked = game.Resident(0), &other = game.Resident(2);
@@ -92,10 +105,49 @@ TEST_CASE("a blocked player is not heard, whatever he asks")
         CHECK_FALSE(game.Sees(asking.m_place));
         asking.m_ask(game, other);
         game.Find(asking.m_place);
-        for (const UIFlag window : Modules::UI::UIManager::GetAllShowingUI())
-            if (InGame::Seek(asking.m_place) && std::string_view(asking.m_place) == NameOf(window))
-                Modules::UI::UIManager::HideUIWnd(window);
+        CloseAgain(asking.m_place);
     }
+    InviteToRoom(game, blocked, ERoomType::MarryRoom);
+    game.UntilShown(UIFlag::ui_marry_letter);
+}
+
+TEST_CASE("whoever has been told no covers the screen no more for a minute, but his letters and gifts arrive")
+{
+    InGame game("new");
+    World::Player& asker = game.Resident(0);
+    InviteToRoom(game, asker, ERoomType::Normal);
+    game.Touch("ui_response_invite/btnCannel");
+    game.UntilGone("ui_response_invite");
+    InviteToRoom(game, asker, ERoomType::MarryRoom); // It waits for the end of the minute.
+    for (const Asking& asking : kAskings) {
+        CAPTURE(asking.m_place);
+        asking.m_ask(game, asker);
+        game.Wait(2.5);
+        CHECK(game.Sees(asking.m_place) != asking.m_waitsAfterNo);
+        CloseAgain(asking.m_place);
+    }
+    CHECK_FALSE(game.Sees("ui_marry_letter"));
+    game.UntilShown(UIFlag::ui_marry_letter);
+}
+
+TEST_CASE("a question that has run out is no refusal, and news waits behind a box for as long as that is open")
+{
+    InGame game("new");
+    World::Player& asker = game.Resident(0);
+    InviteToRoom(game, asker, ERoomType::Normal);
+    game.UntilShown(UIFlag::ui_response_invite);
+    game.UntilGone("ui_response_invite");
+    InviteToRoom(game, asker, ERoomType::Normal);
+    game.UntilShown(UIFlag::ui_response_invite);
+    game.UntilGone("ui_response_invite");
+
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
+    PayForTrip(game, asker);
+    game.Wait(40);
+    game.Read("Something else");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.UntilShown(UIFlag::ui_travel_world);
 }
 
 TEST_CASE("whoever asks without end is turned down once, and cannot keep the player in the room")

@@ -81,6 +81,9 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     ClientRoom::Singleton().SendMsgChangeRoomRolePosLevel(4, true);
     game.Until("the attendant", [&] { return room.GetPlayerByPos(2) != nullptr; });
     CHECK(room.GetPlayerByPos(2)->roleId == game.Resident(2).Id());
+    GameMsg_S2C_NotifyInvitee otherWedding; // Its letter would lead the groom away from his own.
+    otherWedding.m_info.m_nRoomType = ERoomType::MarryRoom;
+    game.Push(otherWedding);
     CHECK(room.GetPlayerByPos(4)->roleId == game.Resident(3).Id()); // The guests have moved up.
     CHECK_FALSE(room.GetPlayerByPos(6));
 
@@ -100,6 +103,10 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     CHECK_FALSE(game.Sees("ui_marry_room/btnBegin")); // Once is enough.
     CHECK_FALSE(game.Sees("masterPlayers3/btnAddPos"));
     CHECK(game.Me().Ask(GameMsg_C2S_InvitePlayer())); // Now they celebrate.
+    game.Wait(2);
+    CHECK_FALSE(game.Sees("ui_marry_letter"));
+    ClientRoom::Singleton().SendMsgQuitRoom();
+    game.UntilShown(UIFlag::ui_marry_letter);
 }
 
 TEST_CASE("an invited guest is led into the wedding room, which closes when its couple has gone")

@@ -392,7 +392,7 @@ GameMSG_S2C_RequestSingleListResult Couples::On(Player& player, const GameMSG_C2
 void Couples::Write(Player& writer, Player& reader, u8 style, const std::string& words)
 {
     std::vector<LoveLetter>& tray = reader.State<LetterTray>().m_letters;
-    std::erase_if(tray, [&](const LoveLetter& letter) { return letter.m_sender == writer.Id(); });
+    std::erase_if(tray, [&](const LoveLetter& letter) { return letter.m_sender == writer.Id() && letter.m_words == words; });
     tray.push_back({writer.Id(), style, words});
     reader.Send(Packet(writer, tray.back()));
 }
@@ -434,7 +434,9 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
 {
     Player& writer = RequirePlayer(sender);
     std::vector<LoveLetter>& tray = player.State<LetterTray>().m_letters;
-    World::Require(std::erase_if(tray, [&](const LoveLetter& letter) { return letter.m_sender == sender; }) > 0);
+    const auto letter = std::ranges::find(tray, sender, &LoveLetter::m_sender); // Each of his letters gets its answer.
+    World::Require(letter != tray.end());
+    tray.erase(letter);
     GameMSG_S2C_LoveLetterReply reply;
     CLoveLetterReply& answer = reply.m_replyLoveLetter;
     answer.m_nSenderID = sender;
