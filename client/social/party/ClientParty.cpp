@@ -165,17 +165,19 @@ void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& 
     const Invitations::Askers hosts{invitation.m_nOwnerID, invitation.m_nOtherID};
     if (std::ranges::any_of(hosts, &Friends::IsInBlackList))
         return;
-    const auto isSame = [&](const PartyInviteInfo& other) { return other.m_nPartyID == invitation.m_nPartyID; };
+    const auto isSame = [party = invitation.m_nPartyID](const PartyInviteInfo& other) { return other.m_nPartyID == party; };
     if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_yacht_invitation)) {
         if (std::ranges::none_of(myPartyInviteList, isSame))
             myPartyInviteList.push_back(invitation);
         return;
     }
-    std::erase_if(myPartyInviteList, isSame);
-    myPartyInviteList.insert(myPartyInviteList.begin(), invitation);
-    const auto show = [invitation] {
-        if (!Invitations::IsPlayerBusy())
-            Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = invitation});
+    // One that is never shown is not in the list either: the lobby's red dot tells of it.
+    const auto show = [this, invitation, isSame] {
+        if (Invitations::IsPlayerBusy())
+            return;
+        std::erase_if(myPartyInviteList, isSame);
+        myPartyInviteList.insert(myPartyInviteList.begin(), invitation);
+        Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = invitation});
     };
     Invitations::Singleton().Ask({hosts, m_life(show)});
 }

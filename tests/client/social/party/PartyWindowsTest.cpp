@@ -248,6 +248,24 @@ TEST_CASE("Invitations are paged, also one that comes later, and nobody boards t
     CHECK_FALSE(game.Sees("ui_yacht_enterpartywarn/m_ChangeBtn"));
 }
 
+TEST_CASE("Two invitations at once are shown in turn, and each is there once")
+{
+    InGame game("rich");
+    ClientParty::Singleton().myPartyInviteList.clear();
+    GameMsg_S2C_Party_NotifyInviteRole push;
+    for (const u32 host : {0, 2}) {
+        push.m_inviteInfo =
+            InvitationTo(7 + host, ERoomType::Birthday, At(27, 20, 0), game.Resident(host), game.Resident(host + 1));
+        game.Me().SendMessage(push);
+    }
+    game.Read("birthday party for " + game.Resident(0).Name());
+    CHECK_FALSE(game.Sees("ui_yacht_invitation/m_RightArrow"));
+    game.Touch("ui_yacht_invitation/m_CloseBtn");
+    game.Read("birthday party for " + game.Resident(2).Name());
+    game.Touch("ui_yacht_invitation/m_RightArrow");
+    game.Read("birthday party for " + game.Resident(0).Name());
+}
+
 TEST_CASE("A blocked host's invitation opens nothing")
 {
     InGame game("rich");
