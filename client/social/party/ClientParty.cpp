@@ -167,16 +167,19 @@ void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& 
     const Invitations::Askers hosts{invitation.m_nOwnerID, invitation.m_nOtherID};
     if (!Invitations::Singleton().Hears(hosts))
         return;
-    const auto isSame = [&](const PartyInviteInfo& other) { return other.m_nPartyID == invitation.m_nPartyID; };
-    if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_yacht_invitation)) {
-        if (std::ranges::none_of(myPartyInviteList, isSame))
-            myPartyInviteList.push_back(invitation);
+    const auto known = std::ranges::find(myPartyInviteList, invitation.m_nPartyID, &PartyInviteInfo::m_nPartyID);
+    if (known == myPartyInviteList.end())
+        myPartyInviteList.push_back(invitation);
+    using Modules::UI::UIManager;
+    if (UIManager::GetUIWnd(UIFlag::ui_yacht_invitation) || UIManager::IsUICaching(UIFlag::ui_yacht_invitation))
         return;
-    }
-    std::erase_if(myPartyInviteList, isSame);
-    myPartyInviteList.insert(myPartyInviteList.begin(), invitation);
-    const auto show = [invitation] { Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = invitation}); };
-    Invitations::Singleton().Ask({hosts, m_life(show)});
+    const auto show = [this, invitation] {
+        m_unseenInvitations.End(); // The player can turn to all of them from this one.
+        std::erase_if(myPartyInviteList, [&](const PartyInviteInfo& one) { return one.m_nPartyID == invitation.m_nPartyID; });
+        myPartyInviteList.insert(myPartyInviteList.begin(), invitation);
+        UIManager::Open(UIFlag::ui_yacht_invitation, {.data = invitation});
+    };
+    Invitations::Singleton().Ask({hosts, m_unseenInvitations(show)});
 }
 
 // ---- Requests before a party

@@ -104,6 +104,7 @@ private:
     void OnNotifyPartyGameEnd(const GameMsg_S2C_NotifyPartyGameEnd& msg);
 
     i64 m_clickSendInviteTime = 0;
+    Lifetime m_unseenInvitations; // Those whose card is still to be shown.
 };
 
 } // namespace ClientData

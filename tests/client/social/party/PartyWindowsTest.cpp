@@ -248,6 +248,33 @@ TEST_CASE("Invitations are paged, also one that comes later, and nobody boards t
     CHECK_FALSE(game.Sees("ui_yacht_enterpartywarn/m_ChangeBtn"));
 }
 
+TEST_CASE("Of two invitations that come at once, one card shows each once")
+{
+    InGame game("rich");
+    ClientParty::Singleton().myPartyInviteList.clear();
+    bool isBoxOpen = false;
+    SUBCASE("while the screen is free") {}
+    SUBCASE("while a box is open")
+    {
+        isBoxOpen = true;
+        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Hello");
+    }
+    for (const int host : {0, 1}) {
+        GameMsg_S2C_Party_NotifyInviteRole push;
+        push.m_inviteInfo = InvitationTo(7 + host, ERoomType::Birthday, At(27, 20, 0), game.Resident(host), game.Resident(host));
+        game.Push(push);
+    }
+    if (isBoxOpen)
+        game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Read("birthday party for " + game.Resident(0).Name());
+    game.Touch("ui_yacht_invitation/m_RightArrow");
+    game.Read("birthday party for " + game.Resident(1).Name());
+    CHECK_FALSE(game.Sees("ui_yacht_invitation/m_RightArrow"));
+    game.Touch("ui_yacht_invitation/m_CloseBtn");
+    game.Wait(5);
+    CHECK_FALSE(game.Sees("ui_yacht_invitation"));
+}
+
 TEST_CASE("A blocked host's invitation opens nothing")
 {
     InGame game("rich");
