@@ -23,6 +23,9 @@ void BagFittingClothesLogic::InitData()
     for (const Shared<ClientItemData>& item : GetCurrentEquipedCloth())
         m_CurClothes.emplace(item->GetClothPos(), item);
     m_DefaultCloth = GetDefaultCloths();
+    for (auto& [slot, item] : m_DefaultCloth) // The player may own the same garment, and wear that.
+        if (const auto worn = m_CurClothes.find(slot); worn != m_CurClothes.end() && worn->second->ItemID() == item->ItemID())
+            item = worn->second;
     m_OriginCloth = m_CurClothes;
     for (const auto& [slot, item] : m_OriginCloth)
         for (const ItemCloth_3rdType covered : SuitRules::Covered(slot))

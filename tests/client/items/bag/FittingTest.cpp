@@ -27,3 +27,22 @@ TEST_CASE("trying on displaces what clashes, and taking off brings the defaults 
     fitting.RefreshOriginCloth();
     CHECK(fitting.GetConvertClothGroupInfo() == groups.currentEquipedCloth());
 }
+
+TEST_CASE("whoever wears what her model wears by default looks the same once a coat is off again")
+{
+    for (const char* account : {"new", "newboy"}) {
+        CAPTURE(account);
+        InGame game(account);
+        Modules::UI::BagFittingClothesLogic fitting;
+        fitting.InitData();
+        const bool isGirl = std::string_view(account) == "new";
+        for (const u32 coat : {isGirl ? 52004u : 12004u, isGirl ? 58003u : 18001u}) {
+            CAPTURE(coat);
+            const Shared<ClientItemData> item = ClientItemData::CreateItem(coat);
+            CHECK(fitting.TryOnCloth(item) == Modules::UI::TryClothType::TryOn);
+            CHECK(fitting.IsChangeByEquiped());
+            CHECK(fitting.TryOnCloth(item) == Modules::UI::TryClothType::TryOff);
+            CHECK_FALSE(fitting.IsChangeByEquiped());
+        }
+    }
+}
