@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "client/items/bag/BagFittingClothesLogic.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "tests/InGame.h"
+#include "world/core/Inventory.h"
 
 TEST_CASE("trying on displaces what clashes, and taking off brings the defaults back")
 {
@@ -28,21 +30,34 @@ TEST_CASE("trying on displaces what clashes, and taking off brings the defaults 
     CHECK(fitting.GetConvertClothGroupInfo() == groups.currentEquipedCloth());
 }
 
-TEST_CASE("whoever wears what her model wears by default looks the same once a coat is off again")
+TEST_CASE("whoever wears what her model wears by default looks the same once a garment is off again")
 {
-    for (const char* account : {"new", "newboy"}) {
-        CAPTURE(account);
-        InGame game(account);
-        Modules::UI::BagFittingClothesLogic fitting;
-        fitting.InitData();
-        const bool isGirl = std::string_view(account) == "new";
-        for (const u32 coat : {isGirl ? 52004u : 12004u, isGirl ? 58003u : 18001u}) {
-            CAPTURE(coat);
-            const Shared<ClientItemData> item = ClientItemData::CreateItem(coat);
-            CHECK(fitting.TryOnCloth(item) == Modules::UI::TryClothType::TryOn);
-            CHECK(fitting.IsChangeByEquiped());
-            CHECK(fitting.TryOnCloth(item) == Modules::UI::TryClothType::TryOff);
-            CHECK_FALSE(fitting.IsChangeByEquiped());
-        }
+    std::function<void(World::Player&)> dress;
+    SUBCASE("her own pieces") {}
+    SUBCASE("a model in a dress")
+    {
+        dress = [](World::Player& me) {
+            me.Role().m_nModelIndex = 4;
+            me.State<World::Inventory>().CurrentOutfit().m_mapClothes.Clear();
+        };
+    }
+    SUBCASE("her own dress")
+    {
+        dress = [](World::Player& me) {
+            me.Role().m_nModelIndex = 4;
+            me.State<World::Inventory>().CurrentOutfit().m_mapClothes.Clear();
+            me.Wear({50002, 58001, 58002, 55001, 56001, 57001});
+        };
+    }
+    InGame game("new", dress);
+    Modules::UI::BagFittingClothesLogic fitting;
+    fitting.InitData();
+    for (const u32 garment : {52004, 53002, 54002, 58003}) {
+        CAPTURE(garment);
+        const Shared<ClientItemData> item = ClientItemData::CreateItem(garment);
+        CHECK(fitting.TryOnCloth(item) == Modules::UI::TryClothType::TryOn);
+        CHECK(fitting.IsChangeByEquiped());
+        CHECK(fitting.TryOnCloth(item) == Modules::UI::TryClothType::TryOff);
+        CHECK_FALSE(fitting.IsChangeByEquiped());
     }
 }
