@@ -183,8 +183,21 @@ void UIScrollView::SpringTo(const Vec3& localPosition, float strength)
 
 void UIScrollView::StopSpring() { m_springStrength = 0; }
 
+namespace {
+
+/// Where a list lies in a list, the inner one leaves the finger to the outer one unless it can move itself.
+UIScrollView* Around(const UIScrollView& view)
+{
+    const SceneObject* parent = view.Object().Parent();
+    return parent ? parent->GetAbove<UIScrollView>() : nullptr;
+}
+
+} // namespace
+
 void UIScrollView::Press(bool isDown)
 {
+    if (UIScrollView* outer = Around(*this); outer && !(isDown ? MayMove() : m_isPressed))
+        return outer->Press(isDown);
     if (!IsActive() || m_isPressed == isDown)
         return;
     m_isPressed = isDown;
@@ -204,6 +217,8 @@ void UIScrollView::Press(bool isDown)
 
 void UIScrollView::Drag(const Vec2& pixels)
 {
+    if (UIScrollView* outer = Around(*this); outer && !m_isPressed)
+        return outer->Drag(pixels);
     if (!IsActive() || !m_isPressed || !MayMove())
         return;
     if (!std::exchange(m_isDragged, true)) {
@@ -232,6 +247,8 @@ void UIScrollView::MeasureThrow()
 
 void UIScrollView::Wheel(float delta)
 {
+    if (UIScrollView* outer = Around(*this); outer && !MayMove())
+        return outer->Wheel(delta);
     if (!IsActive() || !MayMove())
         return;
     StopSpring();

@@ -95,11 +95,10 @@ void UI_Aquarium_FishOpObj::OnClickDel()
 void UI_Aquarium_FishOpObj::OnClickGif()
 {
     const i64 fishID = m_fishCtrl->fishInfo.m_nFishID;
+    if (m_familyID != 0)
+        return ClientFish::Singleton().SendFishCollect(m_familyID, fishID);
     m_Btn_Gif->SetActive(false);
-    if (m_familyID == 0)
-        ClientFish::Singleton().SendFishReward(fishID);
-    else
-        ClientFish::Singleton().SendFishCollect(m_familyID, fishID);
+    ClientFish::Singleton().SendFishReward(fishID);
 }
 
 } // namespace Modules::UI

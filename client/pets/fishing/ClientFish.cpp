@@ -234,7 +234,8 @@ void ClientFish::SendFishReward(i64 fishID)
         rewardItemList = reply.m_rewards;
         Messenger::Broadcast(str_OnAquariumRewards);
     };
-    Requests().SendGetFishReward(msg, Checked(m_life, onRewarded, Tell::Box));
+    const auto onRefused = m_life([this] { GetSelfAquariumInfo(); }); // The gift is still there, or has long been taken.
+    Requests().SendGetFishReward(msg, Checked(m_life, onRewarded, Tell::Box, onRefused));
 }
 
 // ---- The aquariums of the family

@@ -10,24 +10,18 @@
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
-#include "engine/scene/Clock.h"
 
 namespace Modules::UI {
 
 WINDOW(UI_ConstellationInjectSandWnd, ui_constellation_inject_sand, ui_constellation)
 
-namespace {
-
-constexpr float kFirstGrain = 0.8f, kFastestGrain = 0.02f; // Seconds until a held button pours the next grain.
-
-} // namespace
-
 void UI_ConstellationInjectSandWnd::InitWndOnAwake()
 {
     OnClick(*m_btnClose, {m_animWindow.Get(), &BackAndForthWindow::Hide});
     m_animWindow->SetOnHide({this, &UI_ConstellationInjectSandWnd::Close});
-    UIEventListener::Get(m_btnInject->Object()).m_onPress.Set({this, &UI_ConstellationInjectSandWnd::OnPressInject});
-    m_btnInject->OnClick({this, &UI_ConstellationInjectSandWnd::OnClickInject});
+    m_batch.Bind(m_btnInject->Object());
+    m_batch.m_onCount.Set({this, &UI_ConstellationInjectSandWnd::ShowBatch});
+    m_batch.m_onSend.Set({this, &UI_ConstellationInjectSandWnd::Send});
 }
 
 void UI_ConstellationInjectSandWnd::RegisterMessage()
@@ -48,8 +42,7 @@ void UI_ConstellationInjectSandWnd::OnShowWnd(const UIWndData& wndData)
     m_labelStarName->SetText(m_StarData->Config().f_StarName());
     m_rewards->ShowBySex(m_StarData->Config().f_LightRewardM, m_StarData->Config().f_LightRewardF);
     m_btnInject->SetOn(m_content.CanClick);
-    m_InjectStarCount = 0;
-    RefreshLabel();
+    ShowBatch(0);
 }
 
 void UI_ConstellationInjectSandWnd::OnHideWnd()
@@ -57,81 +50,33 @@ void UI_ConstellationInjectSandWnd::OnHideWnd()
     QVNormalWnd::OnHideWnd();
     m_rewardShown.End();
     m_sending.reset();
-    m_beginInject = false;
     m_StarData = nullptr;
     m_blurredScreen->SetTexture(nullptr);
 }
 
 void UI_ConstellationInjectSandWnd::ResetUIData() { m_sending.reset(); }
 
-void UI_ConstellationInjectSandWnd::RefreshLabel()
+// ---- Tapping and holding
+
+void UI_ConstellationInjectSandWnd::ShowBatch(u32 grains)
 {
-    m_GoldStarSandCount = ClientItem::Singleton().GetItemNum(eConsumeItemType::GoldStar);
-    const u32 amount = m_InjectStarCount + m_StarData->CurrentCount(), needed = m_StarData->Config().f_StarSandNum;
-    m_labelStock->SetText(ToText(m_GoldStarSandCount - std::min(m_GoldStarSandCount, m_InjectStarCount)));
+    if (!m_StarData) // The window has been closed under the finger.
+        return;
+    const u32 owned = ClientItem::Singleton().GetItemNum(eConsumeItemType::GoldStar);
+    const u32 filled = m_StarData->CurrentCount(), needed = m_StarData->Config().f_StarSandNum, amount = filled + grains;
+    m_batch.SetMost(std::min(owned, needed - std::min(needed, filled)));
+    m_labelStock->SetText(ToText(owned - std::min(owned, grains)));
     m_labelAmount->SetText(Format(amount < needed ? "[0000CD]{0}[-][ff4040]/{1}[-]" : "[ff4040]{0}/{1}", amount, needed));
     m_starFill->SetFillAmount(needed == 0 ? 1 : static_cast<float>(amount) / static_cast<float>(needed));
 }
 
-bool UI_ConstellationInjectSandWnd::HasStarSand() const
+void UI_ConstellationInjectSandWnd::Send(u32 grains)
 {
-    return !Refused({{m_GoldStarSandCount == 0, "EStarSignError_ResourceNotEnough"}});
-}
-
-void UI_ConstellationInjectSandWnd::InjectOneStar()
-{
-    const u32 next = m_InjectStarCount + 1;
-    if (next > m_GoldStarSandCount || m_StarData->CurrentCount() + next > m_StarData->Config().f_StarSandNum)
+    const bool hasSand = ClientItem::Singleton().GetItemNum(eConsumeItemType::GoldStar) != 0;
+    if (!m_StarData || m_sending || Refused({{!hasSand, "EStarSignError_ResourceNotEnough"}}) || grains == 0)
         return;
-    m_InjectStarCount = next;
-    RefreshLabel();
-}
-
-// ---- Tapping and holding
-
-void UI_ConstellationInjectSandWnd::OnPressInject(SceneObject* button, bool isDown)
-{
-    (void)button;
-    if (!m_StarData || !m_btnInject->IsOn() || m_sending)
-        return;
-    m_beginInject = isDown;
-    if (isDown) {
-        m_InjectStarCount = 0;
-        m_isOnClick = true;
-        m_pressTime = 0;
-        m_timeOfAdd = kFirstGrain;
-    } else if (m_InjectStarCount != 0) {
-        m_isOnClick = false;
-        Send();
-    }
-}
-
-void UI_ConstellationInjectSandWnd::Update()
-{
-    if (!m_beginInject || !m_StarData)
-        return;
-    m_pressTime += Clock::Delta();
-    if (m_pressTime < m_timeOfAdd)
-        return;
-    m_timeOfAdd = std::max(m_timeOfAdd / 2, kFastestGrain);
-    m_pressTime = 0;
-    InjectOneStar();
-}
-
-/// A hold has sent its sand already when its click comes.
-void UI_ConstellationInjectSandWnd::OnClickInject()
-{
-    if (!m_isOnClick || !m_StarData || m_sending || !HasStarSand())
-        return;
-    InjectOneStar();
-    if (m_InjectStarCount != 0)
-        Send();
-}
-
-void UI_ConstellationInjectSandWnd::Send()
-{
     m_sending = Hold<WaitMask>(m_shown);
-    ClientStarSign::Singleton().InjectStarSand(m_content.StarID, std::exchange(m_InjectStarCount, 0));
+    ClientStarSign::Singleton().InjectStarSand(m_content.StarID, grains);
 }
 
 // ---- The answer
@@ -139,11 +84,10 @@ void UI_ConstellationInjectSandWnd::Send()
 void UI_ConstellationInjectSandWnd::OnInjectStarSandRes(const GameMsg_S2C_StarSign_InjectSandRes& reply)
 {
     m_sending.reset();
-    m_InjectStarCount = 0;
     m_StarData = ClientStarSign::Singleton().GetStarData(m_content.StarID);
     if (!m_StarData)
         return Close();
-    RefreshLabel();
+    ShowBatch(0);
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Box);
     if (!reply.m_record.bFinished || reply.m_record.nStarID != m_content.StarID)

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/items/goods/RewardList.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/bricks/BatchButton.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
@@ -37,25 +38,16 @@ public:
     void OnHideWnd() override;
     void RegisterMessage() override;
     void ResetUIData() override; // The answer was lost with the old connection.
-    void Update() override;
 
 private:
-    void RefreshLabel();
-    bool HasStarSand() const;
-    void InjectOneStar();
-    void OnPressInject(SceneObject* button, bool isDown);
-    void OnClickInject();
-    void Send();
+    void ShowBatch(u32 grains);
+    void Send(u32 grains);
     void OnInjectStarSandRes(const GameMsg_S2C_StarSign_InjectSandRes& reply);
     void OnRewardSeen();
 
     Content m_content;
     Shared<ClientStarData> m_StarData;
-    u32 m_GoldStarSandCount = 0; // What the player owns.
-    u32 m_InjectStarCount = 0; // What is chosen and not yet sent.
-    bool m_beginInject = false; // The button is held.
-    bool m_isOnClick = true; // The next release still counts as a tap.
-    float m_pressTime = 0, m_timeOfAdd = 0;
+    BatchButton m_batch;
     std::shared_ptr<Endable> m_sending; // The wait mask.
     Lifetime m_rewardShown;
 };

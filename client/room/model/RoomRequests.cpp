@@ -168,8 +168,8 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
         m_tracing.reset();
         if (reply.m_nMsgCode == 0)
             return;
-        if (!reply.m_bNeedPwd || !isFirstTry) // Whoever has not typed a password yet is only asked for it.
-            TellCode(reply.m_nMsgCode, Tell::Tip);
+        // Whoever has not typed a password yet is only asked for it.
+        TellCode(reply.m_nMsgCode, reply.m_bNeedPwd && isFirstTry ? Tell::Silent : Tell::Tip);
         if (reply.m_bNeedPwd)
             Modules::UI::UI_Trace_RoomPwd::CreateUI(retry);
     };

@@ -39,6 +39,12 @@ void FriendCell::Show(const FriendInfo& info, bool showsRemark)
         m_offlineShade->SetActive(!info.m_IsOnline);
 }
 
+void FriendCell::HidePresence()
+{
+    if (m_OfflineTime)
+        m_OfflineTime->SetText("");
+}
+
 void FriendCell::SetSelected(bool isSelected) { m_selectedMark->SetActive(isSelected); }
 
 void FriendCell::OnTap(Callback<> handler)

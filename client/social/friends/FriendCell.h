@@ -19,6 +19,7 @@ class FriendCell : public Component {
 public:
     /// With showsRemark, the player's remark stands in the place of the name.
     void Show(const FriendInfo& info, bool showsRemark = false);
+    void HidePresence(); // until the next Show
     void SetSelected(bool isSelected);
     void OnTap(Callback<> handler);
     /// Shows the row's button of that name if it has a handler, and hides it otherwise.

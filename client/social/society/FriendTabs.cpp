@@ -180,8 +180,10 @@ void UI_Society_Friend::FillCell(FriendCell& cell, int item)
     const bool isSelf = info->m_RoleID == ClientPlayer::Singleton().RoleID(), isOther = !isBlocked && !isSelf;
     const auto when = [this](bool isOffered, auto action) { return isOffered ? Callback<>(m_life(action)) : Callback<>(); };
     FriendInfo shown = *info;
-    shown.m_IsOnline |= isSelf;
+    shown.m_IsOnline |= isSelf || isBlocked;
     cell.Show(shown, isInFriends);
+    if (isBlocked) // The server does not say whether a blocked player is there.
+        cell.HidePresence();
     cell.OnTap(m_life([this, info] { CellClickSelected(info->m_RoleID); }));
     cell.SetButton("m_BtnChat", when(isOther, [info] {
         if (!ClientFriend::Singleton().RefusedAsBlocked(info->m_RoleID))

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/scene/BoxCollider.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/UIControls.h"
 #include "engine/ui/UITouch.h"
 
 COMPONENT(UIContinuousClick)
@@ -18,14 +20,18 @@ void UIContinuousClick::Start()
 
 void UIContinuousClick::OnPressed(SceneObject* /*go*/, bool isDown)
 {
-    constexpr float kFirstInterval = 0.2f;
-    m_isPressed = isDown;
+    const UIButton* button = Object().Get<UIButton>();
+    const bool wasPressed = std::exchange(m_isPressed, isDown && (!button || button->IsOn()));
     if (isDown) {
         m_beginPressedTime = Clock::UnscaledTime();
         m_isBegin = false;
-        m_interval = kFirstInterval;
+        m_interval = firstInterval;
+        m_place = Object().Position();
     }
     onPress(isDown);
+    const UITouch* touch = UITouches::Current();
+    if (!isDown && m_isBegin)
+        onHeld(wasPressed && touch && touch->m_current == touch->m_pressed);
 }
 
 void UIContinuousClick::OnClicked()
@@ -36,14 +42,22 @@ void UIContinuousClick::OnClicked()
 
 void UIContinuousClick::Update()
 {
-    constexpr float kFaster = 0.9f;
     if (!m_isPressed)
         return;
+    if (IsCarriedAway())
+        return EndOnPressed();
     const double now = Clock::UnscaledTime(), held = now - m_beginPressedTime;
     m_isBegin = m_isBegin || held > thresholdValue;
     if (!m_isBegin || held <= m_interval)
         return;
-    m_interval = std::max(m_interval * kFaster, minInterval);
+    m_interval = std::max(m_interval * speedUp, minInterval);
     m_beginPressedTime = now;
     onClick();
+}
+
+/// A finger that trembles moves a list a little, and one that scrolls it moves the button out of its place.
+bool UIContinuousClick::IsCarriedAway() const
+{
+    const Vec3 way = glm::abs(Object().ToLocal(m_place)), size = Object().Get<BoxCollider>()->m_size;
+    return way.x > size.x / 2 || way.y > size.y / 2;
 }

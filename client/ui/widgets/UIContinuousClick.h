@@ -3,18 +3,23 @@
 #include "engine/base/Signal.h"
 #include "engine/scene/SceneObject.h"
 
-/// A button that clicks again and again while it is held, ever faster: the plus and minus of count pickers.
+/// A button that clicks again and again while it is held, ever faster: the plus and minus of count pickers. It stops when a list
+/// carries it away under the finger.
 class UIContinuousClick : public Component {
 public:
     static UIContinuousClick& Get(SceneObject& go); // adds one when missing
 
     float thresholdValue = 0.8f; // seconds until it repeats
-    float minInterval = 0.05f; // seconds between two clicks, at the fastest
-    SETTINGS(thresholdValue, minInterval)
+    float firstInterval = 0.2f; // seconds between two clicks
+    float speedUp = 0.9f; // Each click shortens them to this part,
+    float minInterval = 0.05f; // and at most to this.
+    SETTINGS(thresholdValue, firstInterval, speedUp, minInterval)
 
     Signal<> onClick; // a tap, or each repeat
     Signal<bool> onPress;
+    Signal<bool> onHeld; // A button that has repeated is let go: whether the finger is still on it.
 
+    bool IsPressed() const { return m_isPressed; }
     void EndOnPressed() { m_isPressed = false; } // no more repeats: a limit is reached
 
     void Start() override;
@@ -24,9 +29,11 @@ public:
 private:
     void OnPressed(SceneObject* go, bool isDown);
     void OnClicked();
+    bool IsCarriedAway() const;
 
     bool m_isPressed = false;
     bool m_isBegin = false; // it repeats
     double m_beginPressedTime = 0; // then of the last repeat; in real time
     float m_interval = 0;
+    Vec3 m_place{0}; // where it was pressed
 };

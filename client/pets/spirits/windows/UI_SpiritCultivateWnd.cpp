@@ -103,7 +103,7 @@ void UI_SpiritCultivateWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     evolveRoot->SetActive(false);
-    ShowSpiritCell();
+    m_selectedSpirit = nullptr;
     SetLevelUpMode(false);
     ShowSelectedSpiritInfo();
 }
@@ -129,7 +129,7 @@ void UI_SpiritCultivateWnd::OnClickClose()
 
 // ---- The list
 
-/// The owned spirits, and the chips of others.
+/// The owned spirits, and the chips of others. The selected one stays selected while it is there.
 void UI_SpiritCultivateWnd::ShowSpiritCell()
 {
     m_currSpiritList = ClientSpirit::Singleton().GetAllOwnedSpiritList();
@@ -140,8 +140,16 @@ void UI_SpiritCultivateWnd::ShowSpiritCell()
     }
     std::erase_if(m_currSpiritList, [](const Shared<ClientSpiritData>& spirit) { return !spirit->Config(); });
     std::ranges::stable_sort(m_currSpiritList, ClientSpiritDataComparer);
-    m_selectedSpirit = m_currSpiritList.empty() ? nullptr : m_currSpiritList.front();
     m_noSpirits->SetActive(m_currSpiritList.empty());
+    const auto same = std::ranges::find_if(m_currSpiritList, [this](const Shared<ClientSpiritData>& spirit) {
+        return m_selectedSpirit && spirit->SingleID() == m_selectedSpirit->SingleID() &&
+               spirit->ConfigID() == m_selectedSpirit->ConfigID();
+    });
+    if (same != m_currSpiritList.end()) {
+        m_selectedSpirit = *same;
+        return m_cells.Update(m_currSpiritList.size());
+    }
+    m_selectedSpirit = m_currSpiritList.empty() ? nullptr : m_currSpiritList.front();
     m_cells.Show(m_currSpiritList.size());
 }
 
@@ -228,7 +236,7 @@ void UI_SpiritCultivateWnd::SetLevelUpMode(bool isOn)
         advanceWnd->OnShow(m_selectedSpirit->SingleID());
     } else {
         advanceWnd->OnHide();
-        m_cells.Refresh();
+        ShowSpiritCell();
     }
     if (m_selectedSpirit) {
         UpdateSpiritLevelAndExp(m_selectedSpirit->CurrentLevel());
@@ -281,6 +289,7 @@ void UI_SpiritCultivateWnd::OnSummoned(ESpriteSummonRes res)
     if (res != ESpriteSummonRes::ESpriteSummonRes_Success)
         return TellResult(res);
     TellKey("召唤成功！", Tell::Tip);
+    m_selectedSpirit = nullptr;
     OnNewSpirit();
 }
 

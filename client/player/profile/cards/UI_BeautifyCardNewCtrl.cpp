@@ -10,6 +10,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/Masks.h"
 
 namespace Modules::UI {
 
@@ -88,22 +89,24 @@ void UI_BeautyPersonalBgCtrl::Pick(bool isCamera)
 
 void UI_BeautyPersonalBgCtrl::OnTakePhotoOver(Shared<const Texture> picture)
 {
-    ClientBeautify::Decorations& chosen = ClientBeautify::Singleton().mineNewDecorateDic;
-    const u16* used = chosen.Find(EBeautifySetting::CardMerge);
+    const u16* used = ClientBeautify::Singleton().mineNewDecorateDic.Find(EBeautifySetting::CardMerge);
     const Row<Item_t_beautify_card> combination = Config_t_beautify_card::Singleton().GetConfig(used ? *used : 0);
-    const u16 covering = combination && !combination->f_Resource.empty() ? *used : 0;
-    chosen.Set(EBeautifySetting::CardBackground, 0);
-    if (covering != 0)
-        chosen.Set(EBeautifySetting::CardMerge, 0);
+    const bool isCovered = combination && !combination->f_Resource.empty();
     m_card->SetPhoto(picture);
     m_combinations->Reset(*m_card); // One that was only looked at goes, too.
-    CardBgLoadHelper::UploadCardBg(*picture, m_life([this, covering](bool isStored) {
+    if (isCovered)
+        m_card->SetCombination(nullptr);
+    CardBgLoadHelper::UploadCardBg(*picture, m_life([this, isCovered, mask = Hold<WaitMask>(m_life)](bool isStored) {
+        mask->End();
+        ClientBeautify::Decorations& chosen = ClientBeautify::Singleton().mineNewDecorateDic;
+        if (isStored)
+            chosen.Set(EBeautifySetting::CardBackground, 0);
+        if (isStored && isCovered)
+            chosen.Set(EBeautifySetting::CardMerge, 0);
+        m_combinations->Reset(*m_card);
         if (isStored)
             return;
         UIMessageMgr::ShowMessageTipsById(UI_Cell_PhotoNew::kServerFailedKey);
-        if (covering != 0)
-            ClientBeautify::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardMerge, covering);
-        m_combinations->Reset(*m_card);
         LoadStored();
     }));
 }

@@ -16,6 +16,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/UILists.h"
 
 namespace Modules::UI {
 
@@ -94,6 +95,8 @@ void UI_LoverDiaryWnd::InitWndOnAwake()
     m_btnWrite->OnClick([] { UI_LoverDiaryWritingWnd::CreateWnd(); });
     m_btnCheckIn->OnClick({this, &UI_LoverDiaryWnd::OnClickCheckIn});
     m_cells.Make(*m_entries, Template::Of(*m_entryPattern), {this, &UI_LoverDiaryWnd::FillCell});
+    // The last cell asks for the next page, and asks again if that did not come.
+    m_entries->Object().GetAbove<UIScrollView>()->m_onDragStarted.Add(m_life([this] { m_cells.Refresh(); }));
 }
 
 void UI_LoverDiaryWnd::RegisterMessage()
@@ -178,9 +181,10 @@ void UI_LoverDiaryWnd::TakePage(i32 page, const std::string& error, const std::v
     }
     m_listRoot->SetActive(!m_contentList.empty());
     m_noEntries->SetActive(m_contentList.empty());
-    if (page == 1)
+    // After an error the cells stay as they are: the last one would ask for the same page at once.
+    if (error.empty() && page == 1)
         m_cells.Show(m_contentList.size());
-    else
+    else if (error.empty())
         m_cells.Update(m_contentList.size());
     SetReadyShow(true);
 }

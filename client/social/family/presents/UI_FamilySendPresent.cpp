@@ -5,9 +5,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
-#include "client/ui/widgets/UIContinuousClick.h"
 #include "client/ui/windows/TextureFolders.h"
-#include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
@@ -24,9 +22,9 @@ constexpr u32 kKinshipPresent = 8; // A value of f_AssignmentType.
 
 void UI_Cell_FamilyPresent::Awake()
 {
-    UIContinuousClick& button = UIContinuousClick::Get(*btnUsed);
-    button.onClick.Add({this, &UI_Cell_FamilyPresent::Count});
-    button.onPress.Add({this, &UI_Cell_FamilyPresent::OnPress});
+    m_batch.Bind(*btnUsed);
+    m_batch.m_onCount.Set({this, &UI_Cell_FamilyPresent::ShowBatch});
+    m_batch.m_onSend.Set(m_life([this](u32 pieces) { m_presentWnd->SendPresent(m_itemData, pieces); }));
 }
 
 void UI_Cell_FamilyPresent::Show(const ClientItemData& item, UI_FamilySendPresent& wnd)
@@ -43,30 +41,16 @@ void UI_Cell_FamilyPresent::Show(const ClientItemData& item, UI_FamilySendPresen
 
 void UI_Cell_FamilyPresent::UpdateItem()
 {
-    m_itemData = ClientItem::Singleton().GetItemBySingleID(m_singleID);
-    lblCount->SetText(Format("X{0}", m_itemData ? m_itemData->Count() : 0));
-}
-
-void UI_Cell_FamilyPresent::Count()
-{
     constexpr u32 kMostAtOnce = 100;
-    if (!m_itemData || m_curUseCount >= std::min<u32>(m_itemData->Count(), kMostAtOnce))
-        return;
-    ++m_curUseCount;
-    lblCount->SetText(Format("X{0}", m_itemData->Count() - m_curUseCount));
-    m_presentWnd->UsedItemDisplayKinship(m_kinship * m_curUseCount);
+    m_itemData = ClientItem::Singleton().GetItemBySingleID(m_singleID);
+    m_batch.SetMost(m_itemData ? std::min<u32>(m_itemData->Count(), kMostAtOnce) : 0);
+    ShowBatch(0);
 }
 
-void UI_Cell_FamilyPresent::OnPress(bool isDown)
+void UI_Cell_FamilyPresent::ShowBatch(u32 pieces)
 {
-    const u32 counted = std::exchange(m_curUseCount, 0);
-    if (isDown)
-        return;
-    const UITouch* touch = UITouches::Current();
-    if (touch && touch->m_current == touch->m_pressed && !touch->m_dragged)
-        return m_presentWnd->SendPresent(m_itemData, std::max(counted, 1u));
-    UpdateItem(); // The finger has slid away: nothing is given.
-    m_presentWnd->UsedItemDisplayKinship(0);
+    lblCount->SetText(Format("X{0}", m_itemData ? m_itemData->Count() - pieces : 0));
+    m_presentWnd->UsedItemDisplayKinship(m_kinship * pieces);
 }
 
 // ---- The window
@@ -122,7 +106,7 @@ void UI_FamilySendPresent::UsedItemDisplayKinship(u32 addValue)
 
 void UI_FamilySendPresent::SendPresent(const Shared<ClientItemData>& item, u32 count)
 {
-    if (item && item->Count() > 0)
+    if (count != 0)
         ClientFamily::Singleton().SendMsgFamilySendKinshipGift(m_extendData.member->roleID, item->ItemID(), count);
 }
 

@@ -2,10 +2,9 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/person/PersonCell.h"
 #include "client/social/family/ClientFamily.h"
+#include "client/ui/bricks/BatchButton.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
-
-class UIContinuousClick;
 
 namespace Modules::UI {
 
@@ -25,14 +24,13 @@ public:
     void UpdateItem(); // The stack may have changed, or be gone.
 
 private:
-    void Count();
-    void OnPress(bool isDown);
+    void ShowBatch(u32 pieces);
 
     Ref<UI_FamilySendPresent> m_presentWnd;
     i64 m_singleID = 0;
     Shared<ClientItemData> m_itemData; // Null once the stack is gone.
     u32 m_kinship = 0; // What one piece adds.
-    u32 m_curUseCount = 0;
+    BatchButton m_batch;
     ImageSlot m_iconAsset;
 };
 

@@ -11,9 +11,7 @@
 #include "client/social/groups/god/GuardianTabs.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
@@ -23,8 +21,7 @@ WINDOW(UI_SacrificeWnd, ui_sacrifice, ui_guardian_angle)
 namespace {
 
 constexpr u32 kItemOfPearl[] = {0, 107, 106, 108}; // By ePearlType.
-constexpr float kFirstPause = 0.8f, kShortestPause = 0.02f;
-constexpr u8 kLargestBatch = 250; // The pearl after it ends the batch.
+constexpr u32 kLargestBatch = 251;
 
 } // namespace
 
@@ -32,9 +29,9 @@ constexpr u8 kLargestBatch = 250; // The pearl after it ends the batch.
 
 void SacrificeItemCtrl::Awake()
 {
-    UIEventListener& touches = UIEventListener::Get(sacriBtn->Object());
-    touches.m_onPress.Set(m_life([this](SceneObject*, bool isPress) { OnPressBtn(isPress); }));
-    touches.m_onClick.Set({this, &SacrificeItemCtrl::OnClickBtn}); // It comes after the release.
+    m_batch.Bind(sacriBtn->Object());
+    m_batch.m_onCount.Set({this, &SacrificeItemCtrl::ShowBatch});
+    m_batch.m_onSend.Set({this, &SacrificeItemCtrl::Offer});
     tipsBtn->OnClick({this, &SacrificeItemCtrl::OnClickTipBtn});
 }
 
@@ -54,6 +51,7 @@ void SacrificeItemCtrl::RefresnCount(bool isRefresh)
 {
     const u32 held = ClientItem::Singleton().GetItemAllCount(m_currItemId);
     m_itemTotalCount = held - std::min<u32>(held, m_sacrificeCount);
+    m_batch.SetMost(std::min(held, kLargestBatch));
     countLbl->SetText(Format("x{0}", m_itemTotalCount));
     sacriBtn->SetOn(m_itemTotalCount != 0);
     const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
@@ -65,50 +63,20 @@ void SacrificeItemCtrl::RefresnCount(bool isRefresh)
     m_currWnd->OnRefreshBossExp(god->f_GodID, exp, static_cast<u16>(level));
 }
 
-void SacrificeItemCtrl::SacrificeOneTime()
+void SacrificeItemCtrl::ShowBatch(u32 pearls)
 {
-    if (m_itemTotalCount == 0)
+    m_sacrificeCount = pearls;
+    RefresnCount(true);
+    if (pearls == kLargestBatch)
+        m_batch.Send();
+}
+
+void SacrificeItemCtrl::Offer(u32 pearls)
+{
+    if (pearls == 0)
         return;
     m_isRefreshCount = true;
-    ++m_sacrificeCount;
-    RefresnCount(true);
-}
-
-void SacrificeItemCtrl::OnPressBtn(bool isPress)
-{
-    if (isPress) {
-        m_wasHeld = false;
-        m_sacrificeCount = 0;
-        m_pressTime = 0;
-        m_timeOfAdd = kFirstPause;
-    }
-    if (std::exchange(m_isBeginSacrifice, isPress) && !isPress && m_sacrificeCount != 0)
-        GuardianGod::Singleton().SendMsgAddGodExp(m_currItemId, m_sacrificeCount);
-}
-
-void SacrificeItemCtrl::Update()
-{
-    if (!m_isBeginSacrifice)
-        return;
-    if (m_sacrificeCount > kLargestBatch)
-        return OnPressBtn(false);
-    m_pressTime += Clock::Delta();
-    if (m_pressTime < m_timeOfAdd)
-        return;
-    m_timeOfAdd = std::max(m_timeOfAdd / 2, kShortestPause);
-    m_pressTime = 0;
-    m_wasHeld = true;
-    SacrificeOneTime();
-}
-
-void SacrificeItemCtrl::OnClickBtn()
-{
-    if (m_wasHeld)
-        return;
-    m_sacrificeCount = 0;
-    SacrificeOneTime();
-    if (m_sacrificeCount != 0)
-        GuardianGod::Singleton().SendMsgAddGodExp(m_currItemId, m_sacrificeCount);
+    GuardianGod::Singleton().SendMsgAddGodExp(m_currItemId, static_cast<u8>(pearls));
 }
 
 void SacrificeItemCtrl::SacrificeRes(bool isAccepted)

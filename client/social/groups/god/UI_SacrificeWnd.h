@@ -1,6 +1,7 @@
 #pragma once
 #include "client/social/groups/god/BossExpCtrl.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
+#include "client/ui/bricks/BatchButton.h"
 #include "client/ui/bricks/ImageSlot.h"
 
 namespace GMClient {
@@ -13,7 +14,7 @@ namespace Modules::UI {
 
 class UI_SacrificeWnd;
 
-/// One kind of pearl. A tap offers one. A held button offers them faster and faster, and sends them all when it is let go.
+/// One kind of pearl. A tap offers one, and a held button many.
 class SacrificeItemCtrl : public Component {
     WIDGET(UIButton, tipsBtn);
     WIDGET(UIButton, sacriBtn);
@@ -25,26 +26,22 @@ public:
     SETTINGS(pearlType)
 
     void Awake() override;
-    void Update() override;
 
     void ShowInfo(UI_SacrificeWnd& wnd);
     void SacrificeRes(bool isAccepted); // The answer to an offering, perhaps of another pearl.
 
 private:
     void RefresnCount(bool isRefresh);
-    void SacrificeOneTime();
-    void OnPressBtn(bool isPress);
-    void OnClickBtn();
+    void ShowBatch(u32 pearls);
+    void Offer(u32 pearls);
     void OnClickTipBtn();
 
     Ref<UI_SacrificeWnd> m_currWnd;
     u32 m_currItemId = 0, m_perItemAddExp = 0;
     u32 m_itemTotalCount = 0; // What the bag holds beyond the batch.
-    u8 m_sacrificeCount = 0; // The batch.
-    bool m_isBeginSacrifice = false; // The button is held.
-    bool m_wasHeld = false; // The press was long enough to offer pearls, so the click after it offers none.
+    BatchButton m_batch;
+    u32 m_sacrificeCount = 0; // In the batch, until its answer has come.
     bool m_isRefreshCount = false; // This pearl was offered in the request whose answer is awaited.
-    float m_pressTime = 0, m_timeOfAdd = 0; // Seconds since the last pearl, and until the next one.
 };
 
 /// Pearls give the guardian god experience. While a button is held, the window shows how far they would bring it.

@@ -126,6 +126,20 @@ TEST_CASE("gifts of several fish that are taken quickly are gone for good")
     CHECK(givers().empty());
 }
 
+TEST_CASE("a gift that the server refuses stays with its fish")
+{
+    InGame game("rich");
+    AquariumCtrl& tank = OpenAquarium(game);
+    const auto giver = *std::ranges::find_if(tank.AllFish(), [](const auto& fish) { return !fish->fishInfo.m_listDrop.empty(); });
+    PutAway(giver);
+    game.Frames(2);
+    game.RefuseNext<GameMsg_C2S_Reward>(World::kNotPossible);
+    game.Touch(*giver->UICtrl()->Object().FindBelow("m_Btn_Gif"));
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Touch(*giver->UICtrl()->Object().FindBelow("m_Btn_Gif"));
+    game.UntilShown(UIFlag::ui_item_reward);
+}
+
 TEST_CASE("a fish gives its gift, and one that is held can be removed")
 {
     InGame game("rich");

@@ -59,6 +59,24 @@ TEST_CASE("a spirit gets levels and evolves under the finger")
     CHECK(spirit->CurrentLevel() > level);
 }
 
+TEST_CASE("a spirit that comes while another one gets levels is in the list afterwards, and the other stays selected")
+{
+    InGame game("rich");
+    OpenSpirits(game);
+    game.Touch("ui_spirit_cultivate/btnNextSpirit");
+    game.Wait(1);
+    const std::string selected = InGame::TextOf("ui_spirit_cultivate/lbl_Name");
+    game.Touch("ui_spirit_cultivate/btnLevelUp");
+    GameMsg_S2C_Sprite_SyncSelfSprites sync;
+    sync.m_vectSprites = {{"newcomer", 103, static_cast<u8>(eSpiritState::Rest), "Pip", 40}};
+    game.Push(sync);
+    game.Frames(2);
+    game.Touch("ui_spirit_cultivate/btnLevelUpReturn");
+    game.Wait(1);
+    CHECK(InGame::TextOf("ui_spirit_cultivate/lbl_Name") == selected);
+    game.Read("Pip");
+}
+
 TEST_CASE("a spirit in its last form opens on its levels, and is told when it has them all")
 {
     InGame game("rich");

@@ -188,6 +188,26 @@ TEST_CASE("the card's photo is stored on the server, and an album that did not c
     game.Until("the card's photo", [&] { return bool(card); });
 }
 
+TEST_CASE("a profile waits for the card's new photo, and one that is not stored leaves the card as it was")
+{
+    InGame game("rich");
+    OpenOwnProfile(game);
+    game.Touch("m_btnBeautify");
+    game.Touch("m_qvBtnBeatyBg");
+    const Row<Item_t_beautify_card> combination = Config_t_beautify_card::Singleton().GetMergeCard().front();
+    const_cast<Item_t_beautify_card&>(*combination).f_Resource = Cell("card_bg_floor");
+    ClientBeautify::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardMerge, static_cast<u16>(combination->f_Index));
+    game.GetWorld().Data().Trouble("/photo/upload", {"", 500});
+    game.SlowDown({0.5, 0.5});
+    World::ChooseFileNext(World::SamplePhoto(game, "beach"));
+    game.Touch("m_qvCtrlBeautyBg/m_buttonPhotoLibrary");
+    World::UntilChosen(game, "a profile that cannot be left", [] { return !InGame::Reaches("ui_personal_info_new/m_BtnClose"); });
+    UntilTip(game, "Photo_ServerFailed");
+    CHECK(*ClientBeautify::Singleton().mineNewDecorateDic.Find(EBeautifySetting::CardMerge) == combination->f_Index);
+    game.Touch("ui_personal_info_new/m_BtnClose");
+    game.UntilGone("ui_personal_info_new");
+}
+
 TEST_CASE("a snapshot is shared as a picture file")
 {
     SharingPhone phone;

@@ -56,6 +56,7 @@ TEST_CASE("a tap pours one grain, a hold pours what the star still takes, and it
     game.Touch("ui_constellation_inject_sand/m_btnInject");
     game.Frames(5);
     CHECK(ClientStarSign::Singleton().GetStarData(kRegulus)->CurrentCount() == 1);
+    game.Drag("ui_constellation_inject_sand/m_btnInject", {0, 150}, 3); // The finger slides off the button.
     game.Hold("ui_constellation_inject_sand/m_btnInject", 3);
     World::TakeReceivedItems(game);
     game.UntilGone("ui_constellation_inject_sand");

@@ -125,6 +125,8 @@ TEST_CASE("following a player into a locked room asks for the password and keeps
     World::GameRoom& locked = *std::ranges::find_if(all, [](const World::GameRoom& room) { return !room.m_password.empty(); });
 
     ClientRoom::Singleton().TraceRoomRole(locked.Host()->m_player->Id());
+    game.UntilShown(UIFlag::ui_trace_roompwd);
+    CHECK_FALSE(game.Sees(InGame::kTip)); // It would cover the prompt.
     game.Type("ui_trace_roompwd/m_InputPwd", locked.m_password);
     game.Touch("ui_trace_roompwd/btnOK");
     game.Until("the new room", [&] { return Model().roomNum == locked.m_id; });

@@ -63,3 +63,30 @@ TEST_CASE("an entry whose text the photo server refuses stays, and is stored lat
     game.Read("Our best round yet");
     CHECK(game.Sent<GameMsg_C2S_CoupleDiary_Publish>().size() == 1);
 }
+
+TEST_CASE("a diary whose next page does not come can be left, and asks again when it is scrolled anew")
+{
+    InGame game("rich");
+    World::DataServer& server = game.GetWorld().Data();
+    const std::string page = Format("/api/v1/diary/1/{0}", ClientCouple::Singleton().CoupleInfo()->m_nDBIndexID);
+    Modules::UI::UI_LoverDiaryWnd::CreateOwn();
+    game.Find("ui_lover_diary/m_btnWrite");
+    server.Trouble(page, {"", 500});
+    const auto scroll = [&](float way) {
+        game.Drag("ui_lover_diary/m_listRoot", {0, way}, 0.5);
+        game.Wait(1);
+    };
+    for (int i = 0; i < 4 && !game.Sees("UI_MessageBox/m_BtnOnlyOK"); ++i)
+        scroll(300);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("UI_MessageBox/m_BtnOnlyOK"));
+    CHECK(server.Requests(page).size() == 2);
+
+    server.Mend(page);
+    for (int i = 0; i < 3; ++i)
+        scroll(300);
+    game.Read("Our first dance. I forgot every step and you only laughed."); // The oldest entry.
+    game.Touch("ui_lover_diary/m_btnClose");
+    game.UntilGone("ui_lover_diary");
+}

@@ -66,7 +66,7 @@ TEST_CASE("a held button gives as many presents as it has counted, and the highe
     game.Hold("ui_family_present/m_grid/0/btnUsed", 2);
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     CHECK(shown() == unchanged);
-    game.Hold("ui_family_present/m_grid/0/btnUsed", 2);
+    game.Drag("ui_family_present/m_grid/0/btnUsed", {12, 3}, 2); // A held finger trembles.
     game.Until("the gift", [&] { return family.MaxKinshipValue > before; });
     const u32 count = game.Sent<GameMsg_C2S_SendFamilyMemberKinshipGift>().at(1).m_nItemCount;
     CHECK(count > 1);

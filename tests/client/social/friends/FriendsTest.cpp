@@ -225,3 +225,16 @@ TEST_CASE("an application that a round interrupts is asked again after it")
     game.UntilGone("ui_friend_apply_box");
     CHECK(ClientFriend::Singleton().IsFriend(game.Resident(0).Id()));
 }
+
+TEST_CASE("a blocked player neither seems to be away nor is said to be there")
+{
+    InGame game("rich");
+    Friends::SendMsgAddInBlackList(game.Resident(1).Id());
+    game.Frames(2);
+    game.Open(UIFlag::ui_society);
+    game.Touch("ui_society/m_titles4");
+    game.Read(game.Resident(1).Name());
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("ui_society/m_CellContent/#1/m_offlineShade"));
+    CHECK(game.TextOf("ui_society/m_CellContent/#1/m_OfflineTime").empty());
+}

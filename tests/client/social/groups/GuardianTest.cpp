@@ -44,6 +44,9 @@ TEST_CASE("a tap offers one pearl, and a held button sends what the bag allows i
     const std::string pearl = "ui_sacrifice/sacrificeItemArray0/";
     game.Touch(pearl + "sacriBtn");
     game.Until("one pearl less", [&] { return InGame::TextOf(pearl + "countLbl") == "x4"; });
+    game.Drag(pearl + "sacriBtn", {0, -150}, 3); // The finger slides off the button, so it offers none.
+    game.Frames(3);
+    CHECK(InGame::TextOf(pearl + "countLbl") == "x4");
     game.Hold(pearl + "sacriBtn", 3);
     game.Until("no pearl left", [&] { return game.Me().Count(kWhitePearl) == 0; });
     const auto sent = game.Sent<GameMsg_C2S_God_AddExp>();

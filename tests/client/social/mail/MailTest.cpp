@@ -208,3 +208,18 @@ TEST_CASE("the check-all box ticks every mail, a row's box only its own, and tak
     game.ReadKey("Mail_GetItemSuc");
     CHECK(ticks() == "---");
 }
+
+TEST_CASE("the list scrolls under a finger on the text of an unfolded mail")
+{
+    InGame game("new");
+    for (int i = 0; i < 8; ++i)
+        World::SendMail(game.Me(), Format("Letter {0}", i), "Hello", {});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
+    game.Touch("ui_society/m_MailGrid/1");
+    game.Wait(1);
+    const auto place = [] { return InGame::Seek("ui_society/m_MailGrid")->Position().y; };
+    const float before = place();
+    game.Drag("ui_society/m_DetailView/m_LabelContent", {0, 200});
+    game.Wait(1);
+    CHECK(place() > before + 0.2f);
+}

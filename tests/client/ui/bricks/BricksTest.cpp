@@ -4,6 +4,7 @@
 #include "tests/engine/ui/Stage.h"
 
 #include "client/assets/Loads.h"
+#include "client/ui/bricks/BatchButton.h"
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/bricks/EffectSlot.h"
@@ -196,4 +197,42 @@ TEST_CASE("the work of a tab's page ends when the page is left")
     CHECK(work);
     pages.Select(1);
     CHECK_FALSE(work);
+}
+
+TEST_CASE("a batch goes when the finger is lifted on its button, and is dropped when it has slid away or scrolled the list")
+{
+    const struct {
+        const char* m_what;
+        double m_seconds;
+        Vec2 m_drift;
+        float m_scrolled;
+        u32 m_most, m_least; // How many pieces are sent.
+    } cases[] = {
+        {"a tap", 0.1, {0, 0}, 0, 1, 1},
+        {"a hold", 3, {0, 0}, 0, 9, 9},
+        {"a trembling finger", 3, {12, 8}, 8, 9, 9},
+        {"a finger beside the button", 3, {0, 60}, 0, 0, 0},
+        {"a finger that scrolls the list", 3, {0, 60}, 60, 0, 0},
+    };
+    for (const auto& one : cases) {
+        CAPTURE(one.m_what);
+        Stage stage;
+        SceneObject& button = stage.Widget(stage.Panel(1).Object(), {0, 0}, 100, 50).Object();
+        u32 sent = 0, shown = 0;
+        BatchButton batch;
+        batch.Bind(button);
+        batch.SetMost(9);
+        batch.m_onCount.Set(stage.m_owner.GetLife()([&](u32 pieces) { shown = pieces; }));
+        batch.m_onSend.Set(stage.m_owner.GetLife()([&](u32 pieces) { sent += pieces; }));
+        stage.Frames(1);
+        stage.Press({0, 0});
+        stage.Frames(static_cast<int>(one.m_seconds * 15));
+        button.SetLocalPosition({0, one.m_scrolled, 0});
+        stage.Move(one.m_drift);
+        stage.Frames(static_cast<int>(one.m_seconds * 15));
+        stage.Release(one.m_drift);
+        CHECK(sent >= one.m_least);
+        CHECK(sent <= one.m_most);
+        CHECK(shown == sent);
+    }
 }
