@@ -20,6 +20,7 @@
 #include "client/social/couples/tree/LoveTreeController.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
+#include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/MeshRenderer.h"
@@ -100,6 +101,7 @@ void GUIModule::OnDisconnect()
         return;
     Single<ReconnectOffer>().m_isOpen = true;
     ReStartGame::Singleton().IsDisconnection = true;
+    PopWndQueue::Singleton().AwaitReturn();
     BackToLogin("network bad");
 }
 

@@ -17,8 +17,8 @@ class IClentDataProcesser : public Owner {
 public:
     virtual void RegisterMessage() {} // Subscribes, with {this, &X::Operation}.
     virtual void RemoveMessage() {} // What hangs on m_life needs nothing here.
-    virtual void ClearData() {} // Returns to the state before the login. A reconnect does so too.
-    virtual void ForgetRole() {} // Clears what the same role keeps over a reconnect, at the login or when another arrives.
+    virtual void ClearData() {} // Drops what the server tells again, at the logout and at each reconnect.
+    virtual void ForgetRole() {} // Drops what the same role keeps over a reconnect, at the logout or when another arrives.
     virtual void Update() {}
 
     void Register()

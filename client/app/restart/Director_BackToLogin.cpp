@@ -30,13 +30,13 @@ void Director_BackToLogin::Enter()
 {
     DirectorBase::Enter();
     ClearGame();
+    ClientDataManager::Singleton().ForgetRole();
     m_nextDirector = New<Director_Login>();
 }
 
 /* static */ void Director_BackToLogin::ClearGame()
 {
     TakeDown(true);
-    ClientDataManager::Singleton().ForgetRole();
     GameApp::Singleton().GameMain().Init();
     Loop::Guarded("lowering the masks", [] {
         UIMessageMgr::HideMsgWaitImmediate();

@@ -15,6 +15,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/script/Show.h"
@@ -102,6 +103,7 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
     } else {
         ClientPlayer::Singleton().SendMsgEnterZone();
         UIManager::ResetDataByShowUI();
+        PopWndQueue::Singleton().GoOn();
     }
 }
 

@@ -80,10 +80,10 @@ void UI_IdolGroupListWnd::RegisterMessage()
     }));
     Messenger::AddListener(Idol::msg_idolGetGroupListFinish, {m_shown, this, &UI_IdolGroupListWnd::RefreshGroupList});
     Messenger::AddListener(Idol::msg_idolGroupItemClickedToApply, {m_shown, this, &UI_IdolGroupListWnd::OnSelectedGroupItem});
-    Messenger::AddListener(
-        Idol::msg_idolApplyGroupFinish, m_shown([this](u32 code, u32) { OnAnswered(code, "IdolApplyGroupSuccess", true); }));
+    Messenger::AddListener(Idol::msg_idolApplyGroupFinish,
+        m_shown([this](u32 code, u32 groupId) { OnAnswered(code, groupId, "IdolApplyGroupSuccess", true); }));
     Messenger::AddListener(Idol::msg_idolCancelApplyGroupFinish,
-        m_shown([this](u32 code, u32) { OnAnswered(code, "IdolCancelApplyGroupSuccess", false); }));
+        m_shown([this](u32 code, u32 groupId) { OnAnswered(code, groupId, "IdolCancelApplyGroupSuccess", false); }));
     Messenger::AddListener(Idol::msg_idolSearchGroupFinish, {m_shown, this, &UI_IdolGroupListWnd::OnSearchGroupFinish});
     Messenger::AddListener(
         Idol::msg_idolAutoApplyGroupFinish, m_shown([this](u32 code, const std::vector<u32>&) { OnAutoApplyGroupFinish(code); }));
@@ -175,7 +175,6 @@ void UI_IdolGroupListWnd::ShowSearchResult(bool isSearch)
 
 void UI_IdolGroupListWnd::OnSelectedGroupItem(UI_IdolGroupItem* row)
 {
-    m_selectedGroupItem = row;
     const bool withdraws = row->item()->isApply;
     const auto send = [withdraws, groupId = row->item()->groupId] {
         if (withdraws)
@@ -187,13 +186,17 @@ void UI_IdolGroupListWnd::OnSelectedGroupItem(UI_IdolGroupItem* row)
     UIMessageMgr::ShowMessageBoxOKCancel(Format(question, PlainText(row->item()->groupName)), m_shown(send));
 }
 
-void UI_IdolGroupListWnd::OnAnswered(u32 code, std::string_view success, bool isApply)
+void UI_IdolGroupListWnd::OnAnswered(u32 code, u32 groupId, std::string_view success, bool isApply)
 {
     if (code != 0)
         return TellCode(code, Tell::Tip);
     TellKey(success, Tell::Tip);
-    if (m_selectedGroupItem)
-        m_selectedGroupItem->RefreshApplySign(isApply);
+    for (IdolGroupListInfo& group : m_currentGroupList) // The page comes back after a search.
+        if (group.groupId == groupId)
+            group.isApply = isApply;
+    for (const Ref<UI_IdolGroupItem>& row : m_idolGroupItemArray)
+        if (row->item() && row->item()->groupId == groupId)
+            row->RefreshApplySign(isApply);
 }
 
 void UI_IdolGroupListWnd::OnClickAutoApply()

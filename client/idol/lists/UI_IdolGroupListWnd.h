@@ -62,7 +62,7 @@ private:
     void ShowGroups(const Groups& list);
     void ShowSearchResult(bool isSearch);
     void OnSelectedGroupItem(UI_IdolGroupItem* row);
-    void OnAnswered(u32 code, std::string_view success, bool isApply);
+    void OnAnswered(u32 code, u32 groupId, std::string_view success, bool isApply);
     void OnClickSearch();
     void OnSearchGroupFinish(bool isFound, const IdolGroupListInfo& info);
     void OnClickAutoApply();
@@ -71,7 +71,6 @@ private:
     u16 m_currentPage = 0; // The page that is shown; counted from 0.
     EIdolGroupSearchType m_searchType{};
     Groups m_currentGroupList;
-    Ref<UI_IdolGroupItem> m_selectedGroupItem; // The player was asked about it last.
     bool m_isSearchGroup = false;
 };
 

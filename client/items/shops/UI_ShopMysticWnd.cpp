@@ -72,7 +72,8 @@ void UI_ShopMysticWnd::OnList()
         tag.Init(MysticRow(m_offers[i].m_id)->f_ShopName());
         engine::OnClick(tag.Object(), m_life([this, i] { Choose(i); }));
     });
-    Choose(0);
+    const auto chosen = std::ranges::find(m_offers, m_selectedShopID, &ClientMysticShop::Offer::m_id);
+    Choose(chosen == m_offers.end() ? 0 : chosen - m_offers.begin());
 }
 
 void UI_ShopMysticWnd::Choose(int index)

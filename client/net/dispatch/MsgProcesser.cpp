@@ -1,6 +1,7 @@
 #include "client/net/dispatch/MsgProcesser.h"
 
 #include "client/core/app/AppHooks.h"
+#include "client/core/helpers/Unasked.h"
 #include "client/net/CGameClient.h"
 #include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/wire/CTrace.h"
@@ -81,6 +82,9 @@ void FamilyProcesser::DispatchMsg(const GameMsgBase& msg)
         for (const MsgSlot& slot : m_slots[static_cast<std::size_t>(heard - m_family.m_messages.data())])
             heard->m_call(slot, msg);
     };
+    std::optional<Unasked> unasked;
+    if (heard->m_isPush && m_family.m_number != 0) // The client's own messages belong to what the player is doing.
+        unasked.emplace();
     if (const std::string refusal = heard->m_refusal(msg); !refusal.empty())
         AppHooks::HandleRefusal(refusal, call);
     else

@@ -89,8 +89,13 @@ void Fireworks::Light(u16 point, u8 id, bool isOwn)
 {
     const Row<Item_t_world_firework> row = Config_t_world_firework::Singleton().GetConfig(id);
     SceneObject* firework = row ? Take(point) : nullptr;
-    if (firework)
-        m_life.Run(isOwn ? PlaySelfLightFireworkEffect(firework, row) : PlayOneFireworkEffect(firework, row));
+    if (!firework)
+        return;
+    if (isOwn)
+        m_life.Run(
+            PlaySelfLightFireworkEffect(firework, row, Modules::UI::UnseenRewards(TableText::ParseRewardItems(row->f_Reward))));
+    else
+        m_life.Run(PlayOneFireworkEffect(firework, row));
 }
 
 SceneObject* Fireworks::BeginSalute(const SceneObject& firework, const Item_t_world_firework& row) const
@@ -113,14 +118,15 @@ Task<> Fireworks::PlayOneFireworkEffect(Ref<SceneObject> firework, Row<Item_t_wo
     Destroy(firework.Get());
 }
 
-Task<> Fireworks::PlaySelfLightFireworkEffect(Ref<SceneObject> firework, Row<Item_t_world_firework> row)
+Task<> Fireworks::PlaySelfLightFireworkEffect(
+    Ref<SceneObject> firework, Row<Item_t_world_firework> row, Modules::UI::UnseenRewards present)
 {
     const Ref<SceneObject> salute = BeginSalute(*firework, *row);
     if (salute)
         co_await PlayCameraEffectOfLightFirework(salute);
     Destroy(salute.Get());
     Destroy(firework.Get());
-    Modules::UI::UI_ItemRewardWnd::Create(TableText::ParseRewardItems(row->f_Reward));
+    Modules::UI::UI_ItemRewardWnd::Create(present.Take());
 }
 
 Task<> Fireworks::PlayCameraEffectOfLightFirework(Ref<SceneObject> target)

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/room/world/WorldFinds.h"
 #include "engine/base/Task.h"
 
@@ -19,7 +20,8 @@ private:
     SceneObject* ModelOf(const Item_t_world_firework& row) const override;
     void Light(u16 point, u8 id, bool isOwn);
     Task<> PlayOneFireworkEffect(Ref<SceneObject> firework, Row<Item_t_world_firework> row);
-    Task<> PlaySelfLightFireworkEffect(Ref<SceneObject> firework, Row<Item_t_world_firework> row);
+    Task<> PlaySelfLightFireworkEffect(
+        Ref<SceneObject> firework, Row<Item_t_world_firework> row, Modules::UI::UnseenRewards present);
     Task<> PlayCameraEffectOfLightFirework(Ref<SceneObject> target);
     SceneObject* BeginSalute(const SceneObject& firework, const Item_t_world_firework& row) const;
 

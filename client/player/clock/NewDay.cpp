@@ -1,6 +1,7 @@
 #include "client/player/clock/NewDay.h"
 
 #include "client/core/IClentDataProcesser.h"
+#include "client/core/helpers/Unasked.h"
 #include "client/core/time/GameDay.h"
 #include "client/player/clock/ServerClock.h"
 
@@ -16,8 +17,10 @@ public:
         if (ServerClock::SavedServerTime() == 0) // There is no role yet.
             return;
         const DateTime day = DayBegin(ServerClock::CurDtServerTime());
-        if (std::exchange(m_day, day).value_or(day) < day)
-            Messenger::Broadcast(OnNewDay);
+        if (std::exchange(m_day, day).value_or(day) >= day)
+            return;
+        const Unasked unasked;
+        Messenger::Broadcast(OnNewDay);
     }
 
 private:

@@ -15,6 +15,7 @@
 #include "client/dance/lanes/skins/ClientNoteSkins.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/items/rewards/ItemRewardQueue.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/net/requests/player/QVNewFuncRequests.h"
@@ -109,6 +110,7 @@ void ClientPlayer::ForgetRole()
     m_newLevel = OriginLevel = NowLevel = 0;
     IsShowingLevelUpTips = false;
     PopWndQueue::Singleton().Clear();
+    Modules::UI::ItemRewardQueue::Singleton().waitToShowList.clear();
     NewFunManager::Singleton().configList.clear();
 }
 

@@ -79,7 +79,6 @@ void ClientChallenge::ClearData()
     m_listDancePartyPointExchange.clear();
     m_listDancePartyDailyTreasure.clear();
     isRetainDanceGrade = false;
-    listUpgradeDanceGradeRewarad.clear();
 }
 
 void ClientChallenge::OnInfo(const GameMsg_S2C_GetDancePartyInfo& msg)

@@ -46,6 +46,13 @@ void UI_StarLightRoadCtrl::Awake()
 
 void UI_StarLightRoadCtrl::Show()
 {
+    Fill();
+    if (m_ListCommItem.IsMade())
+        ScrollToUnclaimed();
+}
+
+void UI_StarLightRoadCtrl::Fill()
+{
     const ClientActivity& avenue = ClientActivity::Singleton();
     const Rows<Item_t_activity_starlight_level> levels = StarLevels::All();
     const auto next = std::ranges::find_if(levels, [&](const auto& row) { return row->f_Level > avenue.Level(); });
@@ -67,10 +74,11 @@ void UI_StarLightRoadCtrl::Show()
         m_ListVipItem.Make(*m_WrapContentVip, Template::Of(*m_vipPattern), m_life(fill));
         TakeAlong(m_WrapContentComm->WrapContent(), m_WrapContentVip->WrapContent());
         TakeAlong(m_WrapContentVip->WrapContent(), m_WrapContentComm->WrapContent());
+        m_ListCommItem.Show(levels.size());
+        m_ListVipItem.Show(levels.size());
     }
-    m_ListCommItem.Show(levels.size());
-    m_ListVipItem.Show(levels.size());
-    ScrollToUnclaimed();
+    m_ListCommItem.Refresh();
+    m_ListVipItem.Refresh();
     ShowModel();
 }
 

@@ -26,6 +26,7 @@ class UI_StarLightRoadCtrl : public Component {
 public:
     void Awake() override;
     void Show();
+    void Fill(); // No track moves.
     void RefreshPanel(); // After a claim.
     void Hide();
 

@@ -40,7 +40,7 @@ void UI_StarLightWnd::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::Activity_GetStarAvenueInfo, {m_shown, this, &UI_StarLightWnd::ShowCurrentTypeItem});
-    Messenger::AddListener(Events::Activity_OnSynStarAvenueInfo, {m_shown, this, &UI_StarLightWnd::ShowCurrentTypeItem});
+    Messenger::AddListener(Events::Activity_OnSynStarAvenueInfo, {m_shown, this, &UI_StarLightWnd::Refresh});
     Messenger::AddListener(Events::SubmitQuestRes, {m_shown, this, &UI_StarLightWnd::SubmitQuestRes});
     Messenger::AddListener(Events::Activity_StarAvenueRewardRes, {m_shown, this, &UI_StarLightWnd::OnClaimed});
     Messenger::AddListener(Events::Activity_OnGetStarAvenueRankRes, m_shown([this] {
@@ -80,6 +80,14 @@ void UI_StarLightWnd::ShowCurrentTypeItem()
         m_RaningCtrl->Show();
 }
 
+void UI_StarLightWnd::Refresh()
+{
+    if (m_CurrType == StarLightFilter_Main::Road)
+        m_RoadCtrl->Fill();
+    else if (m_CurrType == StarLightFilter_Main::Task)
+        m_TaskCtrl->Show();
+}
+
 void UI_StarLightWnd::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply)
 {
     if (reply.m_nMsgCode != 0)
@@ -88,7 +96,7 @@ void UI_StarLightWnd::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply)
     if (!rewards.empty() && rewards.front()->ConfigData())
         UIMessageMgr::ShowMessageTips(
             Format(Localization::Get("{0}+{1}"), rewards.front()->ConfigData()->f_Name(), rewards.front()->Count()));
-    ShowCurrentTypeItem();
+    Refresh();
 }
 
 std::vector<ILittleRedPoint*> UI_StarLightWnd::GetLittleRedPoint()

@@ -40,6 +40,7 @@ public:
 
 private:
     void ShowCurrentTypeItem();
+    void Refresh(); // What the player looks at stays where it is.
     void SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply);
     void OnClaimed(const GameMsg_C2S_ActivityStarAvenueReward& claim);
 

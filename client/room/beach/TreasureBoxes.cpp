@@ -2,7 +2,6 @@
 
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -56,20 +55,22 @@ void TreasureBoxes::OnSelfOpenBox(u16 point, u8 id, i32 openers)
 
 void TreasureBoxes::Open(u16 point, u8 id, bool showsReward)
 {
-    if (const Row<Item_t_world_firework> row = Config_t_world_firework::Singleton().GetConfig(id))
-        if (SceneObject* box = Take(point))
-            m_life.Run(PlayOpenBoxAnimAndDestroy(box, row, showsReward));
+    const Row<Item_t_world_firework> row = Config_t_world_firework::Singleton().GetConfig(id);
+    SceneObject* box = row ? Take(point) : nullptr;
+    if (!box)
+        return;
+    auto reward = showsReward ? TableText::ParseRewardItems(row->f_Reward) : std::vector<RewardItemElem>();
+    m_life.Run(PlayOpenBoxAnimAndDestroy(box, row, Modules::UI::UnseenRewards(std::move(reward))));
 }
 
-Task<> TreasureBoxes::PlayOpenBoxAnimAndDestroy(Ref<SceneObject> box, Row<Item_t_world_firework> row, bool showsReward)
+Task<> TreasureBoxes::PlayOpenBoxAnimAndDestroy(
+    Ref<SceneObject> box, Row<Item_t_world_firework> row, [[maybe_unused]] Modules::UI::UnseenRewards reward)
 {
     PlayOnBox(*box, row->f_FireworkID == Config_t_world_firework::BigBoxID ? "open_3" : "open_1");
     if (SceneObject* effect = box->Child("OpenEffect"))
         effect->SetActive(true);
     co_await Seconds(1.7f);
     Destroy(box.Get());
-    if (showsReward)
-        Modules::UI::UI_ItemRewardWnd::Create(TableText::ParseRewardItems(row->f_Reward));
 }
 
 } // namespace Room

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/room/world/WorldFinds.h"
 #include "engine/base/Task.h"
 
@@ -18,7 +19,9 @@ private:
     bool ShowsNames() const override;
     void OnSelfOpenBox(u16 point, u8 id, i32 openers);
     void Open(u16 point, u8 id, bool showsReward);
-    static Task<> PlayOpenBoxAnimAndDestroy(Ref<SceneObject> box, Row<Item_t_world_firework> row, bool showsReward);
+    /// The task's end shows the reward.
+    static Task<> PlayOpenBoxAnimAndDestroy(
+        Ref<SceneObject> box, Row<Item_t_world_firework> row, Modules::UI::UnseenRewards reward);
 
     Ref<SceneObject> m_smallBox, m_bigBox;
 };

@@ -99,7 +99,15 @@ void ClientChat::RegisterMessage()
     }));
 }
 
+/// The automatic horn goes on when the server has told its interval again. An answer that was under way will not come.
 void ClientChat::ClearData()
+{
+    m_EveryTimeSpace.reset();
+    m_auto.m_AfterSendTime = 0;
+    m_auto.m_IsSendNextSpeech = CurrentState() == AutoSpeechState::Speeching;
+}
+
+void ClientChat::ForgetRole()
 {
     m_DicChat.clear();
     m_drafts.clear();
@@ -109,7 +117,6 @@ void ClientChat::ClearData()
     m_lastPrivateLines.clear();
     PrivateChatTipsCount = GroupChatTipsCount = 0;
     m_getContentIndex = m_newestUnreadFrom = 0;
-    m_EveryTimeSpace.reset();
     StopAutoSpeech();
 }
 

@@ -42,6 +42,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override;
     void Update() override;
 
     static eChatTagType GetChatTagType(eChatChannel channel);

@@ -35,7 +35,6 @@ void GuardianGod::ClearData()
 {
     CurrGodSacrificeInfo = nullptr;
     tmpGodFetaSettlement = nullptr;
-    m_stageReward.clear();
     FeteStartTmpData = nullptr;
     GodSacrificeBuyCount = GodSacrificeLeftCount = 0;
     StageRankList.clear();

@@ -25,6 +25,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override { m_stageReward.clear(); }
 
     Shared<GodSacrificeInfo> CurrGodSacrificeInfo;
     u8 GodSacrificeBuyCount = 0, GodSacrificeLeftCount = 0; // Attempts at the rite.

@@ -24,11 +24,14 @@ COMPONENT(UI_Society_Verify)
 
 namespace {
 
-/// Keeps the selection if that player is listed, and otherwise selects the first. It returns 0 for an empty list.
-u32 SelectionIn(const FriendList& list, u32 selected)
+/// Selects the first player if none is selected yet. It returns who is shown, and 0 when the selected player is no longer listed:
+/// what was meant for that one must not reach another.
+u32 ShownOf(const FriendList& list, u32& selected)
 {
+    if (selected == 0 || list.empty())
+        selected = list.empty() ? 0 : list.front()->m_RoleID;
     const bool isListed = std::ranges::any_of(list, [&](const Shared<FriendInfo>& info) { return info->m_RoleID == selected; });
-    return isListed ? selected : list.empty() ? 0 : list.front()->m_RoleID;
+    return isListed ? selected : 0;
 }
 
 } // namespace
@@ -170,7 +173,7 @@ void UI_Society_Friend::GetData()
     FriendCommonDef::Sort(m_ListInfo);
     m_NoFriend->SetActive(m_ListInfo.empty());
     m_ListCell.Update(m_ListInfo.size());
-    CellClickSelected(SelectionIn(m_ListInfo, m_CurrentSelectRoleID));
+    ShowSelected();
 }
 
 void UI_Society_Friend::FillCell(FriendCell& cell, int item)
@@ -205,8 +208,14 @@ void UI_Society_Friend::FillCell(FriendCell& cell, int item)
 void UI_Society_Friend::CellClickSelected(u32 roleId)
 {
     m_CurrentSelectRoleID = roleId;
+    ShowSelected();
+}
+
+void UI_Society_Friend::ShowSelected()
+{
+    const u32 shown = ShownOf(m_ListInfo, m_CurrentSelectRoleID);
     m_ListCell.Refresh();
-    m_ModelCtrl->ShowModel(roleId, m_CurrentIndex == UIFriendTagType::BlackList);
+    m_ModelCtrl->ShowModel(shown, m_CurrentIndex == UIFriendTagType::BlackList);
 }
 
 void UI_Society_Friend::OnClickRemoveFriends()
@@ -263,7 +272,7 @@ void UI_Society_Verify::GetData()
 {
     m_applicants = ClientFriend::Singleton().ListFriendApply();
     FriendCommonDef::Sort(m_applicants);
-    m_CurrentSelectRoleID = SelectionIn(m_applicants, m_CurrentSelectRoleID);
+    const u32 shown = ShownOf(m_applicants, m_CurrentSelectRoleID);
     m_NoApplicant->SetActive(m_applicants.empty());
     m_BtnAgreeAll->Object().SetActive(!m_applicants.empty());
     m_BtnRejectAll->Object().SetActive(!m_applicants.empty());
@@ -271,7 +280,7 @@ void UI_Society_Verify::GetData()
     if (m_applicants.empty())
         m_ModelCtrl->HideUI();
     else
-        m_ModelCtrl->ShowModel(m_CurrentSelectRoleID, false);
+        m_ModelCtrl->ShowModel(shown, false);
 }
 
 void UI_Society_Verify::FillCell(FriendCell& cell, int item)

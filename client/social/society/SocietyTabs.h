@@ -55,6 +55,7 @@ private:
     void GetData();
     void FillCell(FriendCell& cell, int item);
     void CellClickSelected(u32 roleId);
+    void ShowSelected();
     void OnClickRemoveFriends();
     void DeleteFriends(const FriendList& friends);
     void OnFriendRemoveRes(const std::vector<u32>& removed);

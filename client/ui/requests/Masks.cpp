@@ -1,5 +1,6 @@
 #include "client/ui/requests/Masks.h"
 
+#include "client/core/helpers/Unasked.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Singleton.h"
 
@@ -13,7 +14,11 @@ struct HeldEmptyMasks {
 
 } // namespace
 
-WaitMask::WaitMask() : m_round(UIMessageMgr::MsgWaitRound()) { UIMessageMgr::ShowMsgWait(true); }
+WaitMask::WaitMask() : m_round(UIMessageMgr::MsgWaitRound()), m_isUp(!Unasked::IsNow())
+{
+    if (m_isUp)
+        UIMessageMgr::ShowMsgWait(true);
+}
 
 void WaitMask::End()
 {

@@ -1,6 +1,7 @@
 #include "client/ui/windows/PopWndQueue.h"
 
 #include "client/core/app/AppComponent.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/WindowKinds.h"
 
@@ -28,9 +29,24 @@ void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag 
     m_queueData.push_back({showID, preID, hideID, std::move(exData)});
 }
 
+void PopWndQueue::Awake() { Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &PopWndQueue::GoOn}); }
+
+void PopWndQueue::Clear()
+{
+    m_queueData.clear();
+    GoOn();
+}
+
+/// The city announces a new level again by itself.
+void PopWndQueue::AwaitReturn()
+{
+    m_isAwaitingReturn = true;
+    std::erase_if(m_queueData, [](const Data& data) { return data.showID == UIFlag::ui_level_up; });
+}
+
 void PopWndQueue::Update()
 {
-    if (m_queueData.empty() || IsInTheWay(m_curOpenWnd))
+    if (m_isAwaitingReturn || m_queueData.empty() || IsInTheWay(m_curOpenWnd))
         return;
     const Data next = std::move(m_queueData.front());
     m_queueData.pop_front();

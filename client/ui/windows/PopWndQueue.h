@@ -12,8 +12,12 @@ public:
     static PopWndQueue& Singleton();
 
     void Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID);
-    void Clear() { m_queueData.clear(); }
+    void Clear();
+    /// The link is lost, and all windows are about to go. What waits comes up when the player is back in the city.
+    void AwaitReturn();
+    void GoOn() { m_isAwaitingReturn = false; }
 
+    void Awake() override;
     void Update() override;
 
 private:
@@ -23,4 +27,5 @@ private:
     };
     std::deque<Data> m_queueData;
     UIFlag m_curOpenWnd{}; // opened last
+    bool m_isAwaitingReturn = false;
 };

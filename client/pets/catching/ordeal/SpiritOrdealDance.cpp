@@ -47,8 +47,10 @@ void SpiritOrdealDance::RegisterMessenger()
 {
     ModeDance::RegisterMessenger();
     SpiritCatch::KeepDuring(m_life);
-    Messenger::AddListener(MessengerEventDef::PushSpiritOrdealReward,
-        m_life([this](const std::vector<RewardItemElem>& prize) { m_winRewardList = prize; }));
+    Messenger::AddListener(MessengerEventDef::PushSpiritOrdealReward, m_life([this](const std::vector<RewardItemElem>& prize) {
+        if (!prize.empty() && !std::exchange(m_hasWon, true))
+            m_life.Run(ShowPrize(Modules::UI::UnseenRewards(prize)));
+    }));
     Messenger::AddListener(ClientSpirit::Str_DoTestRes, {this, &SpiritOrdealDance::OnDoTestRes});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {this, &SpiritOrdealDance::OnStartDanceRes});
 }
@@ -61,20 +63,27 @@ Task<> SpiritOrdealDance::ShowFinishUI()
 {
     constexpr float kPoses = 3;
     co_await Seconds(kPoses);
-    if (!m_winRewardList.empty()) {
-        Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {this, &SpiritOrdealDance::End});
-        const auto onShown = [this](const Modules::UI::UIWndBase* boxes) {
-            if (boxes)
-                return;
-            UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
-            Modules::UI::UI_ItemRewardWnd::Create(m_winRewardList); // It ends the round in their place.
-        };
-        UIManager::Open(UIFlag::ui_spirit_ordeal_reward, {.data = m_winRewardList, .onOpened = m_life(onShown)});
-    } else if (ClientSpirit::Singleton().LeftOrdealCount < 1) {
+    m_isFinished = true;
+    if (m_hasWon)
+        co_return;
+    if (ClientSpirit::Singleton().LeftOrdealCount < 1)
         End();
-    } else {
+    else
         OfferAgain();
-    }
+}
+
+Task<> SpiritOrdealDance::ShowPrize(Modules::UI::UnseenRewards prize)
+{
+    co_await Until([this] { return m_isFinished; });
+    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {this, &SpiritOrdealDance::End});
+    const std::vector<RewardItemElem> items = prize.Take();
+    const auto onShown = [items](const Modules::UI::UIWndBase* boxes) {
+        if (boxes)
+            return;
+        UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
+        Modules::UI::UI_ItemRewardWnd::Create(items); // It ends the round in their place.
+    };
+    UIManager::Open(UIFlag::ui_spirit_ordeal_reward, {.data = items, .onOpened = m_life(onShown)});
 }
 
 void SpiritOrdealDance::OfferAgain()

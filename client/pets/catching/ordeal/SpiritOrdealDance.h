@@ -1,5 +1,6 @@
 #pragma once
 #include "client/dance/round/ModeDance.h"
+#include "client/items/rewards/UnseenRewards.h"
 
 namespace GMClient {
 struct GameMsg_S2C_Sprite_DoTestRes;
@@ -22,6 +23,7 @@ protected:
     void GoBack() override;
 
 private:
+    Task<> ShowPrize(Modules::UI::UnseenRewards prize);
     Task<> ShowFinishUI();
     void OfferAgain();
     void End();
@@ -29,7 +31,7 @@ private:
     void OnDoTestRes(const GameMsg_S2C_Sprite_DoTestRes& res);
     void OnStartDanceRes(ERequestToStartRes res);
 
-    std::vector<RewardItemElem> m_winRewardList;
+    bool m_hasWon = false, m_isFinished = false;
 };
 
 } // namespace Dance

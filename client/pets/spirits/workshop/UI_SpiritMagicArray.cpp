@@ -2,6 +2,7 @@
 
 #include "client/config/pets/SpiritTables.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/pets/spirits/workshop/SpiritGifts.h"
 #include "client/player/record/Purse.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/bricks/DragIsNoTap.h"
@@ -223,14 +224,22 @@ void UI_SpiritMagicArray::OnLaunchRes(ESpriteMagicArrayReceiveRes result, const 
     if (result != ESpriteMagicArrayReceiveRes())
         return TellResult(result);
     launchRoot->SetActive(false);
-    const auto onFinish = [this, magicIDs, mask = Hold<EmptyMask>(m_shown)] {
-        mask->End();
-        rewardWnd->Show(magicIDs, m_shown([this] {
-            m_magicCtrl->HideGetRewardEffect();
-            RefreshCDTime();
-        }));
-    };
-    m_magicCtrl->ShowGetRewardEffect(m_shown(onFinish));
+    m_shown.Run(ShowMade(magicIDs, UnseenRewards(GiftsOf<Config_t_spirit_magic>(magicIDs))));
+}
+
+Task<> UI_SpiritMagicArray::ShowMade(std::vector<u16> magicIDs, UnseenRewards gifts)
+{
+    EmptyMask mask;
+    bool isOver = false;
+    Lifetime effect;
+    m_magicCtrl->ShowGetRewardEffect(effect([&isOver] { isOver = true; }));
+    co_await Until([&] { return isOver; });
+    mask.End();
+    gifts.Take();
+    rewardWnd->Show(magicIDs, m_shown([this] {
+        m_magicCtrl->HideGetRewardEffect();
+        RefreshCDTime();
+    }));
 }
 
 void UI_SpiritMagicArray::OnClickBtnClose()

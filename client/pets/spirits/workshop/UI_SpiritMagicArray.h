@@ -1,4 +1,5 @@
 #pragma once
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/pets/spirits/workshop/SpiritMagicArrayController.h"
 #include "client/pets/spirits/workshop/UI_Cell_MagicArraySpirit.h"
 #include "client/pets/spirits/workshop/UI_MagicArrayReward.h"
@@ -61,6 +62,7 @@ private:
     void OnUnlockRes(ESpriteMagicArrayUnlockRes result);
     void OnReplacePosRes(ESpriteMagicArrayReplaceRes result);
     void OnLaunchRes(ESpriteMagicArrayReceiveRes result, const std::vector<u16>& magicIDs);
+    Task<> ShowMade(std::vector<u16> magicIDs, UnseenRewards gifts);
     void OnClickBtnClose();
 
     std::vector<Shared<ClientSpiritData>> m_fullStarSpiritList;

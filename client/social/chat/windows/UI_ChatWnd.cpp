@@ -27,6 +27,7 @@ constexpr eChatTagType kChatTabs[] = {eChatTagType::Total, eChatTagType::Current
     eChatTagType::Priv, eChatTagType::System, eChatTagType::Idol};
 constexpr Vec3 kOffScreen{-760, 0, 0};
 constexpr float kSlideSeconds = 0.18f;
+constexpr u32 kNobodyYet = 0; // A private chat without a partner.
 
 bool HasIdolGroup() { return ClientIdol::Singleton().IsHadGroup(); }
 
@@ -74,11 +75,7 @@ void UI_ChatWnd::InitWndOnAwake()
     m_home = m_TpRoot->LocalPosition();
     m_BtnClose->OnClick({this, &W::HideAnim});
     UIEventListener::Get(*m_BGBoxCollider).m_onClick.Set({this, &W::HideAnim});
-    m_tabs->onChooseHandle.Set(m_life([this](int tab) {
-        ShowTag(kChatTabs[tab]);
-        if (m_InputContent->Value().empty()) // What is being written goes along to the other tab.
-            m_InputContent->SetValue(std::exchange(Draft(), {}));
-    }));
+    m_tabs->onChooseHandle.Set(m_life([this](int tab) { ShowTag(kChatTabs[tab]); }));
     m_BtnSendContent->OnClick({this, &W::OnClickBtnSend});
     m_InputContent->m_onSubmit.Set({this, &W::OnClickBtnSend});
     m_BtnAutoVoice->OnClick({this, &W::OnClickAutoVoice});
@@ -97,12 +94,12 @@ void UI_ChatWnd::InitWndOnAwake()
 void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    m_InputContent->SetValue(std::exchange(ClientChat::Singleton().m_drafts[m_receiver], {}));
     const auto tag = wndData.Get<eChatTagType>();
     if (const auto partner = wndData.Get<ChatParam>())
         OnShowPrivChatWnd(*partner);
     else
         ShowTag(tag ? *tag : TagToReturnTo());
-    m_InputContent->SetValue(std::exchange(Draft(), {}));
     m_TpRoot->SetLocalPosition(m_home + kOffScreen);
     TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home);
 }
@@ -110,14 +107,8 @@ void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
 void UI_ChatWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    Draft() = m_InputContent->Value();
+    ClientChat::Singleton().m_drafts[m_receiver] = m_InputContent->Value();
     ClientChat::Singleton().CurrShowTag = eChatTagType::Total;
-}
-
-std::string& UI_ChatWnd::Draft() const
-{
-    ClientChat& chat = ClientChat::Singleton();
-    return chat.m_drafts[chat.CurrShowTag == eChatTagType::Priv ? std::optional(m_NowPrivRoleID) : std::nullopt];
 }
 
 void UI_ChatWnd::RegisterMessage()
@@ -212,8 +203,10 @@ void UI_ChatWnd::ShowChannelChat()
         Messenger::Broadcast(ClientChat::Str_RefreshWorldGroupChatTips);
     if (tag == Horn)
         bigHornDFSScrollView->ShowAllItems(chat.GetChatInfoByTag(BigHorn));
-    if (tag != Priv)
+    if (tag != Priv) {
+        WriteTo(std::nullopt);
         return ShownList().ShowAllItems(chat.GetChatInfoByTag(tag));
+    }
     ShowPrivWnd();
     const Shared<PrivChatInfo> conversation = chat.GetPrivChatInfoByID(m_NowPrivRoleID);
     ShownList().ShowAllItems(conversation ? conversation->m_ListChat : ChatLines());
@@ -221,8 +214,14 @@ void UI_ChatWnd::ShowChannelChat()
 
 void UI_ChatWnd::ShowPrivWnd()
 {
-    const Shared<PrivChatInfo> chosen = ClientChat::Singleton().GetPrivChatInfoByFirstOne(m_NowPrivRoleID);
-    m_NowPrivRoleID = chosen ? chosen->m_partner.roleID : 0;
+    Shared<PrivChatInfo> chosen = ClientChat::Singleton().GetPrivChatInfoByID(m_NowPrivRoleID);
+    if (!chosen) {
+        WriteTo(kNobodyYet);
+        if (m_InputContent->Value().empty()) // Otherwise the player chooses who gets it.
+            chosen = ClientChat::Singleton().GetPrivChatInfoByFirstOne(kNobodyYet);
+    }
+    m_NowPrivRoleID = chosen ? chosen->m_partner.roleID : kNobodyYet;
+    WriteTo(m_NowPrivRoleID);
     const std::vector<Shared<PrivChatInfo>>& all = ClientChat::Singleton().GetPrivRoleInfo();
     m_ListPrivRoleCell.Show(all.size(), [&](PersonCell& cell, int i) {
         const ChatParam& partner = all[i]->m_partner;
@@ -234,12 +233,22 @@ void UI_ChatWnd::ShowPrivWnd()
     });
 }
 
+/// What is being written stays with its receiver. Only a private line for nobody yet goes along to whoever is chosen.
+void UI_ChatWnd::WriteTo(std::optional<u32> receiver)
+{
+    auto& drafts = ClientChat::Singleton().m_drafts;
+    const bool goesAlong = m_receiver == kNobodyYet && receiver && drafts[receiver].empty();
+    if (receiver != m_receiver && !goesAlong) {
+        drafts[m_receiver] = m_InputContent->Value();
+        m_InputContent->SetValue(std::exchange(drafts[receiver], {}));
+    }
+    m_receiver = receiver;
+}
+
 void UI_ChatWnd::OnClickPrivChatRole(u32 roleID)
 {
-    Draft() = m_InputContent->Value();
     m_NowPrivRoleID = roleID;
     ShowChannelChat();
-    m_InputContent->SetValue(std::exchange(Draft(), {}));
 }
 
 void UI_ChatWnd::OnRefreshChat(const Shared<ChatInfo>& line, [[maybe_unused]] bool isAutoPlay)

@@ -70,10 +70,11 @@ private:
     void OnClickCleanScreen();
     void HideAnim();
     void OnHideFinished();
-    std::string& Draft() const; // Where the line belongs that has not been sent.
+    void WriteTo(std::optional<u32> receiver);
 
     CellList<PersonCell> m_ListPrivRoleCell;
     u32 m_NowPrivRoleID = 0;
+    std::optional<u32> m_receiver; // Who gets what is being written: the partner of a private chat, or everybody on a tab.
     Vec3 m_home{0}; // Where the panel stands when it has slid in.
 };
 

@@ -62,12 +62,15 @@ TEST_CASE("a player applies to a group, withdraws, and finds a group by its numb
         game.ReadKey(answer);
     }
     CHECK(!game.Sees("ui_idol_grouplist/m_idolGroupItemArray1/m_applySignal"));
+    game.Touch("ui_idol_grouplist/m_idolGroupItemArray1");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Find("ui_idol_grouplist/m_idolGroupItemArray1/m_applySignal");
     game.Type("ui_idol_grouplist/m_inputGroupId", "1003");
     game.Touch("ui_idol_grouplist/m_btnSearch");
     game.UntilGone("ui_idol_grouplist/m_idolGroupItemArray1");
     CHECK(game.TextOf("ui_idol_grouplist/m_idolGroupItemArray0/m_labelId") == "1003");
     game.Touch("ui_idol_grouplist/m_btnAutoApply"); // It leads back to the page.
-    game.Find("ui_idol_grouplist/m_idolGroupItemArray1");
+    game.Find("ui_idol_grouplist/m_idolGroupItemArray1/m_applySignal");
 }
 
 TEST_CASE("the leader hands the group over, leaves it, and returns to the city")

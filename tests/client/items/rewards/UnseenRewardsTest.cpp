@@ -1,7 +1,16 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
+#include "client/core/app/GameApp.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/items/rewards/ItemRewardQueue.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/protocol/SharedRecords.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "tests/InGame.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/SpiritGames.h"
 #include "world/tour/windows/BagSteps.h"
 
 TEST_CASE("what has been won is shown once, even if the link drops during the show")
@@ -23,4 +32,76 @@ TEST_CASE("what has been won is shown once, even if the link drops during the sh
     game.Touch("ui_constellation/Tab1");
     game.Touch("ui_constellation/m_btnOnce");
     loseLink();
+
+    game.Open(UIFlag::ui_spirit_magic_array);
+    game.Touch("ui_spirit_magic_array/txModel");
+    game.Touch("ui_spirit_magic_array/spiritCellRoot/#1/btnPut");
+    game.Touch("ui_spirit_magic_array/btnLaunch");
+    loseLink();
+
+    World::VisitBeach(game);
+    World::TouchBox(game, 7);
+    loseLink();
+}
+
+TEST_CASE("a present of the spirit city is seen, even if the link drops while a firework or an ordeal lasts")
+{
+    InGame game("rich");
+    const auto loseLink = [&] {
+        game.Wait(1);
+        REQUIRE_FALSE(InGame::Sees("ui_item_reward"));
+        game.Reconnect();
+        World::TakeReceivedItems(game);
+    };
+    SUBCASE("A firework")
+    {
+        World::VisitSpiritCity(game);
+        const u16 point = ClientWorld::Singleton().FireworkPosList().at(3);
+        Messenger::Broadcast(ClientWorld::Str_LightFireworkRes, point, u8{1});
+        loseLink();
+    }
+    SUBCASE("An ordeal")
+    {
+        World::VisitSpiritCity(game);
+        World::CatchSpirit(game, eSpiritCatchType::Test);
+        World::DanceUntil(game, 5);
+        Messenger::Broadcast(MessengerEventDef::PushSpiritOrdealReward, std::vector<RewardItemElem>{{4, 2, 0}});
+        loseLink();
+    }
+    SUBCASE("An ordeal that is danced to its end")
+    {
+        World::VisitSpiritCity(game);
+        World::CatchSpirit(game, eSpiritCatchType::Test);
+        World::DanceUntilSeen(game, "ui_spirit_ordeal_reward", 1);
+        game.Touch("ui_spirit_ordeal_reward/cellTrans0");
+        World::TakeReceivedItems(game);
+        World::TheSpiritCity(game);
+    }
+}
+
+TEST_CASE("rewards and a new level that wait for their windows outlast a lost link, but not the logout")
+{
+    InGame game;
+    const auto win = [&] {
+        for (const u32 count : {2, 3})
+            Modules::UI::ItemRewardQueue::Show({{4, count, 0}});
+        game.UntilShown(UIFlag::ui_item_reward);
+    };
+    win();
+    GameMsg_S2C_RefreshAttrChange change;
+    change.level = 2;
+    game.Push(change);
+    game.Reconnect();
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(game.TextOf("ui_item_reward").find('3') != std::string::npos);
+    World::TakeReceivedItems(game);
+    game.Touch("ui_level_up/m_fullScreenClick");
+    game.Wait(1);
+    CHECK_FALSE(InGame::Sees("ui_item_reward"));
+    CHECK_FALSE(InGame::Sees("ui_level_up"));
+
+    win();
+    Quovella::GameApp::Singleton().BackToLogin();
+    game.Wait(3);
+    CHECK_FALSE(InGame::Sees("ui_item_reward"));
 }

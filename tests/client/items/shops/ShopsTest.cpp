@@ -237,6 +237,8 @@ TEST_CASE("the mystic shop warns before a package is bought again, and closes wh
     game.Frames(5);
     game.Touch("m_btnFroGuide");
     game.Frames(5);
+    CHECK(game.TextOf("lbl_ShopName") == "Night Flight"); // The next tap buys what the last one has bought.
+    game.Touch("tagRoot/#2");
     game.Touch("tagRoot/#3"); // The earliest end comes first now.
     game.Touch("btn_Buy");
     game.Touch("ui_repeat_buy_tip/btnCannel");

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "client/app/restart/Director_BackToLogin.h"
 #include "client/config/player/ProfileTables.h"
+#include "client/core/app/GameApp.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/shops/ClientPurchases.h"
 #include "client/player/clock/ServerClock.h"
@@ -193,7 +193,8 @@ TEST_CASE("only the card choices that were sent are confirmed, and none outlasts
     CHECK(ClientBeautify::Singleton().isUsed(EBeautifySetting::ChatBubble, 2));
     CHECK_FALSE(ClientBeautify::Singleton().isUsed(EBeautifySetting::CardUp, 1));
 
-    Quovella::Director_BackToLogin::ClearGame();
+    Quovella::GameApp::Singleton().BackToLogin();
+    game.Frames(2);
     CHECK(ClientBeautify::Singleton().mineNewDecorateDic.empty());
     CHECK(ClientBeautify::Singleton().unlockedList().empty());
     CHECK_FALSE(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Photo));

@@ -51,6 +51,14 @@ TEST_CASE("whoever moves one track of the avenue moves the other along")
     };
     drag("m_WrapContentVip/#4/m_SpriteAwardBottom", -300);
     drag("m_WrapContentComm/#4/m_GetButton", 150);
+
+    const float looksAt = scrolled("m_WrapContentComm");
+    GameMsg_S2C_ActivitySynStarAvenue news;
+    news.m_nLevel = 2;
+    game.Push(news);
+    game.Frames(3);
+    CHECK(game.TextOf("ui_star_light/m_LabelLevel") == "2");
+    CHECK(scrolled("m_WrapContentComm") == looksAt);
 }
 
 TEST_CASE("the ranking shows the markup in a player's name as text")

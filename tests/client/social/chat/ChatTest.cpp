@@ -1,5 +1,6 @@
 #include "client/config/app/StartupTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/app/GameApp.h"
 #include "client/core/events/Messenger.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
@@ -15,6 +16,7 @@
 #include "client/social/groups/GroupApplications.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/TextMetrics.h"
+#include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UIPanel.h"
@@ -253,6 +255,79 @@ TEST_CASE("a private line for nobody stays in the field, also while the chat is 
     CHECK(InGame::TextOf("ui_chat/m_InputContent").find("only for you") == std::string::npos);
     reopen(eChatTagType::Priv);
     game.Read("only for you");
+}
+
+TEST_CASE("what is written for one partner reaches nobody else, whichever way leads to another")
+{
+    InGame game;
+    Hear(game, 0, eChatChannel::Private, "first");
+    Hear(game, 1, eChatChannel::Private, "second");
+    const auto chatWith = [&](std::size_t resident) {
+        const World::Player& partner = game.Resident(resident);
+        Messenger::Broadcast(ChatCommonDef::Str_OnShowPrivChatWnd, ChatParam{partner.Id(), partner.Name()});
+    };
+    const auto clean = [&] {
+        game.Touch("ui_chat/m_BtnCleanScreen");
+        game.Touch("UI_MessageBox/m_BtnOK");
+        game.Frames(2);
+    };
+    const std::function<void()> ways[] = {
+        [&] { game.Touch("ui_chat/m_tabs/#2"); },
+        [&] { chatWith(0); },
+        [&] { Friends::SendMsgAddInBlackList(game.Resident(1).Id()); },
+        clean,
+    };
+    Modules::UI::UI_ChatWnd::Create();
+    game.UntilShown(UIFlag::ui_chat);
+    const auto written = [] { return Ref<UIInput>(InGame::Seek("ui_chat/m_InputContent")->Get<UIInput>())->Value(); };
+    for (const std::function<void()>& leave : ways) {
+        INFO("the way ", &leave - ways);
+        chatWith(1);
+        game.Type("ui_chat/m_InputContent", "only for you");
+        leave();
+        game.Frames(3);
+        CHECK(written().empty());
+        chatWith(1);
+        CHECK(written() == "only for you");
+    }
+}
+
+TEST_CASE("a private line that was written first goes to whoever is chosen then, not to a stranger who writes")
+{
+    InGame game("new");
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Priv);
+    SayInWindow(game, "see you at eight");
+    Hear(game, 0, eChatChannel::Private, "hello");
+    SayInWindow(game, "see you at eight");
+    CHECK(game.Sent<GameMsg_C2S_Chat>().empty());
+    game.Touch("ui_chat/m_WrapPrivRole/#1");
+    game.Touch("ui_chat/m_BtnSendContent");
+    game.Frames(2);
+    REQUIRE(game.Sent<GameMsg_C2S_Chat>().size() == 1);
+    CHECK(game.Sent<GameMsg_C2S_Chat>()[0].m_nReceiverRoleID == game.Resident(0).Id());
+}
+
+TEST_CASE("a lost link leaves the private chats, the half-written line and the automatic horn")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SmallHorn, 9); });
+    Hear(game, 0, eChatChannel::Private, "first");
+    game.Touch("ui_world_chat_ctrl/m_BtnPrivate");
+    game.Type("ui_chat/m_InputContent", "half a line");
+    ClientChat::Singleton().StartAutoSpeech("hi", 9, HornType::SmallHorn);
+    game.Wait(6);
+    REQUIRE(game.Sent<GameMsg_C2S_Chat>().size() == 1);
+    game.Reconnect();
+    game.Wait(6);
+    CHECK(game.Sent<GameMsg_C2S_Chat>().back().m_strText == "hi(2)");
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Priv);
+    game.Read("first");
+    game.Read("half a line");
+
+    Quovella::GameApp::Singleton().BackToLogin();
+    game.Frames(3);
+    CHECK(ClientChat::Singleton().GetPrivRoleInfo().empty());
+    CHECK(ClientChat::Singleton().m_drafts.empty());
+    CHECK(ClientChat::Singleton().CurrentState() == AutoSpeechState::Stop);
 }
 
 TEST_CASE("a resident nearby answers a greeting, in the writer's language, but not every line")

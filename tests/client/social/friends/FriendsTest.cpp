@@ -66,6 +66,28 @@ TEST_CASE("several friends are removed through the picker")
     CHECK(game.TextOf("ui_society/m_counts0") == "3/200");
 }
 
+TEST_CASE("when the chosen friend ends the friendship, nobody else gets her present")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_society);
+    const std::string first = game.TextOf("ui_society/m_CellContent/#1");
+    game.Touch("ui_society/m_CellContent/#2");
+    game.Until("her profile", [] { return InGame::Reaches("ui_society/m_BtnSendPresent"); });
+    const FriendList friends = ClientFriend::Singleton().ListFriend();
+    const auto chosen = std::ranges::find_if(friends, [&](const Shared<FriendInfo>& info) {
+        return game.TextOf("ui_society/m_CellContent/#2").find(info->m_Name) != std::string::npos;
+    });
+    REQUIRE(chosen != friends.end());
+    GameMsg_C2S_RemoveFriend removal;
+    removal.m_listRoleID = {game.Me().Id()};
+    game.GetWorld().FindPlayer((*chosen)->m_RoleID)->Ask(removal);
+    game.Wait(1);
+    CHECK_FALSE(ClientFriend::Singleton().IsFriend((*chosen)->m_RoleID));
+    CHECK_FALSE(InGame::Sees("ui_society/m_BtnSendPresent"));
+    game.Touch("ui_society/m_CellContent/#1");
+    game.Find("ui_society/m_BtnSendPresent");
+}
+
 TEST_CASE("thousands of friends and applicants share a few rows")
 {
     InGame game("new");

@@ -1,0 +1,29 @@
+#include "client/core/UIFlag.h"
+#include "client/items/shops/ClientMysticShop.h"
+#include "client/protocol/items/DiscolorMessages.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "tests/InGame.h"
+
+TEST_CASE("a request that answers a push leaves the screen to the player, and one of hers covers it")
+{
+    InGame game("new");
+    game.GetWorld().Ignore<GameMsg_C2S_GetActivityMystic>();
+    game.GetWorld().Ignore<GameMsg_C2S_Item_GetDiscolorInfo>();
+    game.GetWorld().Ignore<GameMsg_C2S_DanceGroup_GetSelfApplyList>();
+    game.GetWorld().Ignore<GameMsg_C2S_DanceGroup_GetList>();
+    game.Open(UIFlag::ui_create_dance_regiment);
+    const auto isFree = [] { return InGame::Reaches("ui_create_dance_regiment/inPut"); };
+    REQUIRE(isFree());
+
+    GameMsg_S2C_SynActivityMystic sale;
+    sale.isOpen = true;
+    game.Push(sale);
+    CHECK(game.Sent<GameMsg_C2S_GetActivityMystic>().size() == 2); // The first one belongs to the login.
+    CHECK(isFree());
+    game.Push(GameMsg_S2C_Item_SyncClothGroup());
+    CHECK(isFree());
+    ClientMysticShop::Singleton().SendGetActivityMystic();
+    CHECK_FALSE(isFree());
+}
