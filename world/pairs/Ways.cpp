@@ -14,6 +14,7 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
@@ -114,6 +115,14 @@ void AcceptParty(Visit& visit)
     visit.Touch("ui_yacht_invitation/m_EnterRoomBtn");
 }
 
+void JoinPartner(Visit& visit)
+{
+    ClientCouple::Singleton().LoversCreateRoomID = Standing(visit, ERoomType::MarryRoom).m_id;
+    UIManager::Open(UIFlag::ui_marry_create_tips);
+    visit.GetFinger().Wait(1);
+    visit.Touch("ui_marry_create_tips/btnOK");
+}
+
 void FollowFriend(Visit& visit)
 {
     ClientRoom::Singleton().TraceRoomRole(Standing(visit, ERoomType::Normal).m_members.front().m_player->Id());
@@ -136,11 +145,13 @@ std::vector<Way> Ways()
         if (const auto jump = static_cast<QVFuncJumpType>(goal.m_value); jump != QVFuncJumpType::None)
             ways.push_back({std::string(goal.m_name), [jump](Visit&) { QVFuncJumpHelper::Jump(jump); }});
     ways.push_back({"rings", [](Visit&) { CommonFunJump::OpenMarrayLobby(none, none); }});
+    ways.push_back({"meeting", [](Visit&) { CommonFunJump::EnterMeetRoom(); }});
     ways.push_back({"album", [](Visit& visit) { GoOn(visit, ui_starlight_theatre, "m_albumsWidget/m_grid/#1"); }});
     ways.push_back({"boss", [](Visit& visit) { GoOn(visit, ui_constellation, "ui_constellation/m_btnChallengeBoss"); }});
     ways.push_back({"ranked", [](Visit& visit) { GoOn(visit, ui_bulim_gather, "ui_bulim_gather/mainItemArray2"); }});
     ways.push_back({"invitation", [](Visit& visit) { AcceptInvitation(visit, ERoomType::Normal); }, true});
     ways.push_back({"wedding", [](Visit& visit) { AcceptInvitation(visit, ERoomType::MarryRoom); }, true});
+    ways.push_back({"partner", JoinPartner, true});
     ways.push_back({"party", AcceptParty, true});
     ways.push_back({"friend", FollowFriend, true});
     return ways;
@@ -209,7 +220,7 @@ public:
         } catch (const std::exception& error) {
             Fail(error.what());
             if (m_way.m_name.empty()) // Another client would not get there either.
-                ways.clear();
+                return static_cast<int>(std::exchange(ways, {}).size());
         }
         Shutdown();
         return static_cast<int>(m_failed.size());
