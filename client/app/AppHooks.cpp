@@ -6,6 +6,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/items/rewards/ItemRewardQueue.h"
 #include "client/reddots/LittleRedPointManager.h"
+#include "client/room/directors/Director_Room.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/ui/message/Tellings.h"
 #include "client/ui/requests/RefusalText.h"
@@ -16,6 +17,12 @@
 namespace AppHooks {
 
 using namespace Modules::UI;
+
+bool OpensInCity(UIFlag id, const OpenOptions& options)
+{
+    const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current();
+    return scene && scene->OpensInCity(id, options);
+}
 
 void OnWindowShown(UIWndBase& window)
 {

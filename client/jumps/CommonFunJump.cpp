@@ -3,7 +3,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/jumps/JumpExtend.h"
 #include "client/jumps/ScriptFunction.h"
-#include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -50,12 +49,7 @@ void CommonFunJump::CloseScene(Modules::UI::UIWndBase& window)
 
 void CommonFunJump::OpenMarrayLobby(UIFlag preUI, UIFlag hideUI)
 {
-    if (!ClientRoom::Singleton().CurrRoomInfo().isInRoom)
-        return UIManager::Open(UIFlag::ui_marry_lobby, {.hides = hideUI, .previous = preUI});
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("is_QuitCurrStage"), [] {
-        Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::ui_marry_lobby);
-        Messenger::Broadcast(ClientRoom::QuitRoomFun);
-    });
+    UIManager::Open(UIFlag::ui_marry_lobby, {.hides = hideUI, .previous = preUI});
 }
 
 void CommonFunJump::OpenChatUI(UIFlag hideUI, const JumpExtend& extend)

@@ -38,14 +38,24 @@ void GoToLoverDiary()
         Modules::UI::UI_LoverDiaryWnd::CreateOwn();
 }
 
+void OpenBabyHouseInCity()
+{
+    if (const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current())
+        scene->InCity([] { ClientBaby::Singleton().OpenBabyHouse(); });
+}
+
 void GoToBabyGame()
 {
     if (RefusedAsSwitchedOff(EFunctionSwitch::EFunctionSWitch_Baby))
         return;
     if (!FuncOpenManager::IsEnabled(eFuncOpenKey::Baby))
         return FuncOpenManager::PopLockTips(eFuncOpenKey::Baby);
-    if (!Refused({{ClientCouple::Singleton().Single(), "您单身,无法使用宝宝功能!"}}) &&
-        !ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+    if (Refused({{ClientCouple::Singleton().Single(), "您单身,无法使用宝宝功能!"}}))
+        return;
+    const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current();
+    if (scene && ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+        scene->AskToLeave(OpenBabyHouseInCity);
+    else
         ClientBaby::Singleton().OpenBabyHouse();
 }
 

@@ -60,8 +60,9 @@ std::optional<Vec2> Reach(const SceneObject& object)
         return {};
     for (const Vec2& aim : kAims) {
         const Vec2 pixel = PixelOf(object, Vec2(box->m_center) + aim * Vec2(box->m_size));
-        if (pixel == glm::clamp(pixel, Vec2(0), Screen::Size()) && UITouches::Raycast(pixel) == &object)
-            return pixel;
+        const Vec2 onScreen = glm::clamp(pixel, Vec2(1), Screen::Size() - Vec2(1)); // A backdrop is larger than the screen.
+        if (UITouches::Raycast(onScreen) == &object)
+            return onScreen;
     }
     return {};
 }

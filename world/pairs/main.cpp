@@ -11,6 +11,7 @@
 #include "world/pairs/Record.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
+#include "world/pairs/Ways.h"
 #include "world/tour/harness/Downloads.h"
 #include "world/tour/harness/LogWatch.h"
 #include "world/tour/harness/MaskWatch.h"
@@ -22,7 +23,8 @@
 //
 // A pair is named place/activity/when/event. FILTER has parts of names between stars. With a seed, the pairs come by chance, and
 // none begins after so many seconds. The folder keeps the record of what stood on this build, and for each failure the steps, the
-// log and a picture. STEPS is the file with such steps: what its session had played is played again in the same order.
+// log and a picture. STEPS is the file with such steps: what its session had played is played again in the same order. A filter
+// that begins with "ways" chooses from the ways between the places (Ways.h) instead.
 
 using namespace World;
 
@@ -385,6 +387,8 @@ int main(int count, char** arguments)
         std::filesystem::create_directories(arguments[2]);
         const bool isByChance = count > 4;
         const std::string filter = count == 4 ? arguments[3] : "";
+        if (filter.starts_with("ways"))
+            return WalkWays(arguments[1], Format("{0}/ways", arguments[2]), filter) ? 0 : 1;
         Walk walk(arguments[1], arguments[2]);
         std::vector<Pair> pairs = filter.starts_with('@') ? PairsIn(filter.substr(1)) : AllPairs();
         if (!filter.starts_with('@')) {

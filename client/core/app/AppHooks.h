@@ -10,11 +10,14 @@ class ScriptValue;
 }
 namespace Modules::UI {
 class UIWndBase;
-}
+struct OpenOptions;
+} // namespace Modules::UI
 
 /// The few calls that lead from the base to the features. The base declares them here and `app/` defines them.
 namespace AppHooks {
 
+/// Whether the window needs the city while the player is elsewhere. Then it opens there, if she agrees to leave.
+bool OpensInCity(UIFlag id, const Modules::UI::OpenOptions& options);
 void OnWindowShown(Modules::UI::UIWndBase& window);
 void OnWindowHidden(UIFlag id);
 /// Somebody opened a window that is already loading or shown.

@@ -6,7 +6,6 @@
 #include "client/core/events/QVGameEvent.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
-#include "client/room/city/Director_QVMainCity.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "engine/base/Random.h"
@@ -81,11 +80,6 @@ eDanceGameMode Director_StarlightDance::GetDanceMode() const
     return stages.empty() ? nullptr : stages[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(stages.size())))];
 }
 
-void Director_StarlightDance::GoBackToMainCity(Callback<> callback)
-{
-    Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
-    city->OnLoadedEvent.Add(std::move(callback));
-    QuitDirector(std::move(city));
-}
+void Director_StarlightDance::GoBackToMainCity(Callback<> callback) { InCity(std::move(callback)); }
 
 } // namespace Quovella

@@ -5,7 +5,6 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/ElectionRules.h"
 #include "client/idol/rooms/Director_Idol.h"
-#include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
@@ -240,7 +239,6 @@ void UI_IdolPlayoffWnd::OnStartPlayoffFinish(u32 code)
 {
     if (code != 0)
         return TellCode(code, Tell::Tip);
-    UI_WorldWnd::SetNeedOpenUI(UIFlag::ui_idol_playoff);
     Quovella::EnterIdolRoom(Room::eRoomModel::IdolPlayoffRoom);
 }
 

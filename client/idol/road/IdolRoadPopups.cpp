@@ -10,7 +10,6 @@
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
-#include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
@@ -123,7 +122,6 @@ void UI_IdolRoad_CityEventWnd::OnStartClick()
 
 void UI_IdolRoad_CityEventWnd::EnterIdolWaitRoom()
 {
-    UI_WorldWnd::SetNeedOpenUI(UIFlag::ui_idol_road);
     if (const Row<Item_t_idolroad_event> event = ShownEvent())
         Quovella::EnterIdolRoom(Room::eRoomModel::IdolRoadWaitRoom, event->f_EventID);
 }

@@ -131,7 +131,7 @@ Director_IdolWaitRoom::Director_IdolWaitRoom(Room::eRoomModel model, Room::RoomP
 
 void Director_IdolWaitRoom::QuitWaitRoom()
 {
-    if (!ClientIdol::Singleton().IsHadGroup()) // The other places belong to a group.
+    if (m_onReturn || !ClientIdol::Singleton().IsHadGroup()) // The other places belong to a group.
         return QuitDirector(Director_QVMainCity::CreateMainCity());
     if (m_model == Room::eRoomModel::IdolPlayoffRoom)
         return ReturnToElection();
@@ -152,15 +152,11 @@ void EnterIdolRoom(Room::eRoomModel model, std::any extend)
 
 void ReturnToElection()
 {
-    const Ref<Director_Room> director = Director_Room::Current();
-    if (!director)
-        return;
-    Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
-    city->OnLoadedEvent.Add([] {
-        const bool isPlayoff = ClientIdol::Singleton().m_competeType >= IdolCompeteType::Playoff;
-        QVFuncJumpHelper::Jump(isPlayoff ? QVFuncJumpType::WndIdolPlayoff : QVFuncJumpType::WndIdolCompete);
-    });
-    director->QuitDirector(std::move(city));
+    if (const Ref<Director_Room> director = Director_Room::Current())
+        director->InCity([] {
+            const bool isPlayoff = ClientIdol::Singleton().m_competeType >= IdolCompeteType::Playoff;
+            QVFuncJumpHelper::Jump(isPlayoff ? QVFuncJumpType::WndIdolPlayoff : QVFuncJumpType::WndIdolCompete);
+        });
 }
 
 } // namespace Quovella

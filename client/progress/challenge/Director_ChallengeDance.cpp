@@ -5,7 +5,6 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
 #include "client/progress/challenge/ClientChallenge.h"
-#include "client/room/city/Director_QVMainCity.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
@@ -44,12 +43,8 @@ void Director_ChallengeDance::Exit()
 
 Own<DirectorBase> Director_ChallengeDance::Update()
 {
-    if (!AppInterface::GetDanceModule().DanceLogic() && !std::exchange(m_isLeaving, true)) {
-        Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
-        city->OnLoadedEvent.Add(
-            [] { Modules::UI::UIManager::Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather}); });
-        QuitDirector(std::move(city));
-    }
+    if (!AppInterface::GetDanceModule().DanceLogic() && !std::exchange(m_isLeaving, true))
+        InCity([] { Modules::UI::UIManager::Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather}); });
     return Director_Room::Update();
 }
 

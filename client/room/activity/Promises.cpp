@@ -43,7 +43,7 @@ constexpr struct {
     {Passenger, UIFlag::ui_room_common, "Remove"}, {Card, UIFlag::ui_room_common, "Remove"},
     {BabyCard, UIFlag::ui_room_common, "Remove"}, {Seat, UIFlag::ui_yacht_partyroom, "m_StandUpBtn"},
     {Seat, UIFlag::ui_joy_stick, "pad"}, {Prop, UIFlag::ui_yacht_partyroom, "m_StandUpBtn"},
-    {Fish, UIFlag::ui_fishing_common, "m_Close"}, {Fish, UIFlag::ui_fish_endfishreward, "m_Bg_Grey"},
+    {Fish, UIFlag::ui_fishing_common, "m_Close"}, {Fish, UIFlag::ui_fish_endfishreward, "m_stop"},
     {Dance, UIFlag::ui_dance_onhook, "btnClose"}, {Dance, UIFlag::ui_dance_taiko, "btnClose"},
     {Dance, UIFlag::ui_dance_regiment, "btnRemove"}, {Card, UIFlag::ui_dance_regiment, "btnRemove"},
     {BabyCard, UIFlag::ui_dance_regiment, "btnRemove"}, {PairFlight, UIFlag::ui_dance_regiment, "btnRemove"},

@@ -59,9 +59,14 @@ bool IsFirstVisit() { return !NoviceGuide::IsRunning() && ClientPlayer::Singleto
         return Modules::UI::UI_Cell_WorldEntry::GetRoomBySceneID(row.f_SceneID) == Room::eRoomModel::Japan;
     };
     const Rows<Item_t_scene_pay> towns = Config_t_scene_pay::Singleton().RowsWhere(isTown);
+    Own<Director_QVMainCity> city;
     if (IsOffline() || towns.empty())
-        return New<Director_MainCityOffline>();
-    return New<Director_MainCityJapan>(towns.front()->f_SceneID);
+        city = New<Director_MainCityOffline>();
+    else
+        city = New<Director_MainCityJapan>(towns.front()->f_SceneID);
+    if (const Ref<Director_Room> left = Director_Room::Current())
+        city->OnLoadedEvent.Add(left->m_onReturn);
+    return city;
 }
 
 /* static */ Ref<Director_QVMainCity> Director_QVMainCity::Current()
@@ -121,9 +126,10 @@ Task<bool> Director_QVMainCity::TryEnterMeetRoom()
         isAdmitted = true;
         UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::EnterMainCity); // This task ends when the director is left.
     }));
-    Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::none);
-    ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);
-    ClientRoom::Singleton().SendMsgQuickEnterRoom();
+    QuitRoom([] { // The town is one, too.
+        ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);
+        ClientRoom::Singleton().SendMsgQuickEnterRoom();
+    });
     co_await Until([&] { return isAdmitted.has_value(); });
     co_return *isAdmitted;
 }

@@ -29,6 +29,7 @@
 #include "client/social/groups/hall/Director_DanceGroupRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/Director_Party.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/requests/RefusalText.h"
@@ -45,6 +46,11 @@ using Modules::UI::TellResult;
 using Modules::UI::UIManager;
 
 namespace {
+
+/// The windows for which the player has to be in no room on the server.
+constexpr UIFlag kOutsideRooms[] = {UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::ui_starlight_theatre_song};
+
+bool IsOutsideRooms() { return std::ranges::any_of(kOutsideRooms, UIManager::IsUIShowing); }
 
 /// The top bar's folding buttons would hide the names over the figures and the gifts of their spirits. Its arrow brings them
 /// back. In the city the menu's state decides, and two who have met by chance need the button of their meeting.
@@ -86,7 +92,7 @@ void Director_Room::Enter()
     Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, m_current([this](EQuitRoomRes result) {
         if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom) // The player would otherwise never get out of this scene.
             return QuitRoomSuc({});
-        m_onQuitRoomSuc = {}; // Whoever wanted to leave stays, and no later farewell shall take him there.
+        m_onQuitRoomSuc = m_onReturn = {}; // Whoever wanted to leave stays, and no later farewell shall take him there.
         m_parkedDirector.reset();
         TellResult(TextOf(result), Tell::Box);
     }));
@@ -95,6 +101,7 @@ void Director_Room::Enter()
         TellResult(TextOf(result), Tell::Box);
     }));
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_current, this, &Director_Room::OnEnterRoomFail});
+    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, m_current([this](EQuickEnterRoomRes) { JoinAgain(); }));
     Messenger::AddListener(MessengerEventDef::CreateDanceGroupRes,
         m_current([this](const GameMsg_S2C_DanceGroup_CreateRes& msg) { CreateDanceGroupRes(msg.m_nMsgCode); }));
     Messenger::AddListener(ClientIdol::msg_idolCreateGroupFinish, {m_current, this, &Director_Room::OnCreateGroupFinish});
@@ -121,6 +128,30 @@ void Director_Room::QuitDirector(Own<DirectorBase> nextDirector)
         return Log::Error("nextDirector == null");
     m_parkedDirector = std::move(nextDirector);
     QuitRoom(m_current([this] { m_nextDirector = std::move(m_parkedDirector); }));
+}
+
+void Director_Room::InCity(Callback<> act)
+{
+    if (Director_QVMainCity::Current())
+        return act();
+    m_onReturn = std::move(act);
+    QuitDirector(Director_QVMainCity::CreateMainCity());
+}
+
+void Director_Room::AskToLeave(Callback<> leave)
+{
+    if (Director_QVMainCity::Current() || !ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+        return leave();
+    Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("is_QuitCurrStage"), std::move(leave));
+}
+
+bool Director_Room::OpensInCity(UIFlag window, const Modules::UI::OpenOptions& options)
+{
+    if (std::ranges::count(kOutsideRooms, window) == 0 || Director_QVMainCity::Current())
+        return false;
+    const Callback<> open = UIManager::SingleUIMgr().GetLife()([window, options] { UIManager::Open(window, options); });
+    AskToLeave(m_current([this, open] { InCity(open); }));
+    return true;
 }
 
 void Director_Room::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
@@ -154,10 +185,15 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 void Director_Room::OnEnterRoomFail(EEnterRoomRes result)
 {
     m_creating.reset();
-    if (UIManager::IsUIShowing(UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
-        return;
-    TellResult(TextOf(result), Tell::Tip);
-    ReConnectRoom();
+    if (!IsOutsideRooms()) // An open lobby tells it, and the player stays there.
+        TellResult(TextOf(result), Tell::Tip);
+    JoinAgain();
+}
+
+void Director_Room::JoinAgain()
+{
+    if (!IsOutsideRooms() && !m_nextDirector)
+        ReConnectRoom();
 }
 
 // ---- The requests of windows
@@ -240,9 +276,9 @@ void Director_Room::OnCreateGroupFinish(u32 code)
 
 // ---- The ways to other scenes
 
-void Director_Room::ChallengeBoss()
+/* static */ void Director_Room::ChallengeBoss()
 {
-    QuitRoom([] { Modules::UI::UI_LobbyWnd::Open({.isStarSign = true}, UIFlag::ui_constellation, UIFlag::ui_constellation); });
+    Modules::UI::UI_LobbyWnd::Open({.isStarSign = true}, UIFlag::ui_constellation, UIFlag::ui_constellation);
 }
 
 void Director_Room::GoCoupleRoom() { QuitRoom({m_current, this, &Director_Room::RealGoCoupleRoom}); }
@@ -264,12 +300,15 @@ void Director_Room::GoIdol()
         UIManager::Open(UIFlag::ui_idol_entry, {.previous = UIFlag::ui_world});
 }
 
-void Director_Room::EnterIdolScene() { QuitDirector(New<Director_Idol>()); }
+void Director_Room::EnterIdolScene()
+{
+    AskToLeave(m_current([this] { QuitDirector(New<Director_Idol>()); }));
+}
 
 void Director_Room::EnterSpiritCity()
 {
     if (!dynamic_cast<Director_SpiritCity*>(this))
-        QuitDirector(New<Director_SpiritCity>());
+        AskToLeave(m_current([this] { QuitDirector(New<Director_SpiritCity>()); }));
 }
 
 void Director_Room::TryEnterDanceGroupRoom()
@@ -320,9 +359,8 @@ void Director_Room::OnWndHide(UIWndBase* wnd)
 {
     DirectorBase::OnWndHide(wnd);
     OnFullScreenWndLoad(*wnd, false);
-    const bool isLobby = wnd->UIID() == UIFlag::ui_select_room || wnd->UIID() == UIFlag::ui_marry_lobby;
-    if (isLobby && !m_nextDirector)
-        ReConnectRoom();
+    if (std::ranges::count(kOutsideRooms, wnd->UIID()) > 0)
+        JoinAgain();
 }
 
 void Director_Room::OnLuaComLoad(LuaComponentLoader* loader)

@@ -4,6 +4,7 @@
 #include "client/core/DirectorBase.h"
 #include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/ui/windows/OpenOptions.h"
 
 namespace GMClient {
 struct GameMsg_S2C_CreateRoomSuc;
@@ -33,6 +34,14 @@ public:
     void QuitRoom(Callback<> onQuit = {});
     /// Hands over to the next director when the player is out of the server's room.
     void QuitDirector(Own<DirectorBase> nextDirector);
+    /// Does this in the city: at once if the player is there, or else when she has left the present scene for it.
+    void InCity(Callback<> act);
+    /// Asks before the player loses her room and its company. In the city, and where she is alone, she leaves without a question.
+    void AskToLeave(Callback<> leave);
+    /// Whether the window needs the city, and the player is elsewhere. It opens there if she agrees to leave.
+    bool OpensInCity(UIFlag window, const Modules::UI::OpenOptions& options);
+
+    Callback<> m_onReturn; // It runs in the city when the player goes there from this scene, whichever way she takes.
 
     // Each of these checks the name, tells the player what is wrong with it, and otherwise asks the server.
     void CreateDanceWaitRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId, CreateRoomType type,
@@ -40,8 +49,7 @@ public:
     void CreateMarryRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId); // It also checks the partner.
     void CreateDanceGroup(const std::string& name); // It also checks the price.
 
-    /// Leaves the room for the lobby of the star signs.
-    void ChallengeBoss();
+    static void ChallengeBoss(); // In the lobby of the star signs.
     /// Leaves the room for the wedding room that the partner has opened.
     void GoCoupleRoom();
     void GoIdol();
@@ -69,6 +77,7 @@ private:
     void OnCreateGroupFinish(u32 code);
     void EnterIdolScene();
     void OnFullScreenWndLoad(const UIWndBase& wnd, bool isOpen);
+    void JoinAgain();
 
     bool m_isInRoom = false;
     std::set<std::string> m_showingFullscreenWnd;

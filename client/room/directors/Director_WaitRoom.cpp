@@ -7,7 +7,6 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/jumps/QVFuncJumpHelper.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/city/Director_QVMainCity.h"
@@ -23,6 +22,7 @@
 
 namespace Quovella {
 
+using Modules::UI::UI_WorldWnd;
 using Room::eRoomModel;
 
 namespace {
@@ -76,8 +76,6 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
         break;
     case IdolPlayoffRoom:
     case IdolNoticeRoom:
-        Modules::UI::UI_WorldWnd::SetNeedOpenUI(
-            room.roomType == IdolNoticeRoom ? UIFlag::ui_idol_annunciate : UIFlag::ui_idol_playoff);
         m_roomModel = room.roomType == IdolNoticeRoom ? eRoomModel::IdolNoticeRoom : eRoomModel::IdolPlayoffRoom;
         m_roomParam.m_StageName = "IdoDance_Waiting";
         break;
@@ -160,20 +158,19 @@ void Director_WaitRoom::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
 
 void Director_WaitRoom::QuitWaitRoom()
 {
-    Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
-    if (m_roomModel == eRoomModel::Waite)
-        city->OnLoadedEvent.Add([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndDanceLobbyRoom); });
-    else if (m_roomModel == eRoomModel::MarryRoom)
-        city->OnLoadedEvent.Add([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndMarryLobbyRoom); });
-    QuitDirector(std::move(city));
+    if (!m_onReturn && m_roomModel == eRoomModel::Waite)
+        UI_WorldWnd::SetNeedOpenUI(UIFlag::ui_select_room);
+    else if (!m_onReturn && m_roomModel == eRoomModel::MarryRoom)
+        UI_WorldWnd::SetNeedOpenUI(UIFlag::ui_marry_lobby);
+    QuitDirector(Director_QVMainCity::CreateMainCity());
 }
 
 void Director_WaitRoom::IdolDissMissOrRemoved()
 {
     if (!RoomCommonDef::IsIdolRoom(ClientRoom::Singleton().CurrRoomInfo().roomType))
         return;
+    UI_WorldWnd::SetNeedOpenUI(UIFlag::none);
     QuitDirector(Director_QVMainCity::CreateMainCity());
-    Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::none);
 }
 
 /* static */ void Director_WaitRoom::EnterDanceRoom()

@@ -21,7 +21,7 @@ public:
     Own<DirectorBase> Update() override;
     void Exit() override;
 
-    /// Leaves the room for the main city, where the lobby opens again.
+    /// Leaves the room for the main city, where the lobby opens again, unless the player wants another window.
     virtual void QuitWaitRoom();
     /// Closes the scene and starts the round that the room has prepared.
     static void EnterDanceRoom();

@@ -2,7 +2,7 @@
 
 #include "client/config/player/LevelTables.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/directors/Director_Room.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/wedding/lobby/UI_MarryLobbyWnd.h"
@@ -10,7 +10,6 @@
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/NewFunManager.h"
-#include "engine/scene/Clock.h"
 
 namespace {
 
@@ -37,27 +36,6 @@ void GotoWedding(const RoomInviterInfo& invitation)
         UIManager::Open(UIFlag::ui_marry_lobby, {.data = MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd}});
 }
 
-/// A player who is in a waiting room leaves it first. The city then opens the lobby from which he had entered it.
-Task<> AsyncGotoRoom(RoomInviterInfo invitation)
-{
-    constexpr double kPatience = 30; // The server may refuse to let the player go.
-    if (Quovella::Director_WaitRoom::Current()) {
-        Messenger::Broadcast(ClientRoom::QuitRoomFun);
-        const double deadline = Clock::SinceStart() + kPatience;
-        const auto isOut = [] {
-            return !Quovella::Director_WaitRoom::Current() &&
-                   (UIManager::IsUIShowing(UIFlag::ui_select_room) || UIManager::IsUIShowing(UIFlag::ui_marry_lobby));
-        };
-        co_await Until([&] { return isOut() || Clock::SinceStart() > deadline; });
-        if (!isOut())
-            co_return;
-    }
-    if (invitation.m_nRoomType == CreateRoomType::MarryRoom)
-        GotoWedding(invitation);
-    else
-        GotoCommonRoom(invitation);
-}
-
 /// The room's director opens the scene when the server lets the player in.
 Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
 {
@@ -67,15 +45,27 @@ Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
     ClientRoom::Singleton().SendMsgEnterRoom(invitation.m_nRoomId, invitation.m_sRoomPwd);
 }
 
+void GotoIdolRoom(const RoomInviterInfo& invitation)
+{
+    Lifetime& life = ClientRoom::Singleton().GetLife();
+    if (const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current()) // In the town she is in a room, too.
+        scene->QuitRoom(life([&life, invitation] { life.Run(AsyncGotoIdolRoom(invitation)); }));
+}
+
 } // namespace
 
 /* static */ void GameLogic::GotoInvitersRoom(const RoomInviterInfo& inviterInfo)
 {
-    if (RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType)) {
-        ClientRoom::Singleton().GetLife().Run(AsyncGotoIdolRoom(inviterInfo));
-        return;
-    }
-    ClientRoom::Singleton().GetLife().Run(AsyncGotoRoom(inviterInfo));
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const bool isIdolRoom = RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType);
+    const Callback<> go = rooms.GetLife()([isIdolRoom, inviterInfo] {
+        const bool isWedding = inviterInfo.m_nRoomType == CreateRoomType::MarryRoom;
+        (isIdolRoom ? GotoIdolRoom : isWedding ? GotoWedding : GotoCommonRoom)(inviterInfo);
+    });
+    if (isIdolRoom && !rooms.CurrRoomInfo().isInRoom) // The idols' scene leads there, too.
+        go();
+    else if (const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current())
+        scene->InCity(go);
 }
 
 /* static */ void GameLogic::LoadWorldUI(bool isLoadWorldMap)

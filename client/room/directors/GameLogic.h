@@ -9,7 +9,7 @@ struct RoomInviterInfo;
 /// Steps of navigation that windows and directors ask for.
 class GameLogic {
 public:
-    /// Follows an invitation. A player in a waiting room goes back to the city first.
+    /// Follows an invitation, from the city. The player has agreed to leave her scene.
     static void GotoInvitersRoom(const RoomInviterInfo& inviterInfo);
 
     static bool IsInWordMap(); // No window covers the main city.

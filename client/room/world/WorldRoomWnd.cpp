@@ -29,7 +29,7 @@ void WorldRoomWnd::InitWndOnAwake()
 void WorldRoomWnd::RegisterMessage()
 {
     RoomListsWnd::RegisterMessage();
-    Messenger::AddListener(ClientRoom::QuitRoomFun, m_shown([] { ClientRoom::Singleton().SendMsgQuitRoom(); }));
+    Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, this, &WorldRoomWnd::Leave});
 }
 
 void WorldRoomWnd::OnShowWnd(const UIWndData& wndData)

@@ -167,6 +167,9 @@ bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
 Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData,
     std::vector<UIFlag> hideId, Callback<UIWndBase*> callback)
 {
+    if (AppHooks::OpensInCity(
+            showID, {.data = exData, .previous = preID, .isReturn = bReturn, .package = packageID, .onOpened = callback}))
+        co_return;
     if (!IsUICaching(showID)) {
         const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
         if (preparation == Preparation::Abandoned)

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/config/progress/QuestTables.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -95,6 +96,16 @@ TEST_CASE("a jump opens its window, and one that leads nowhere says so")
 
     QVFuncJumpHelper::Jump(QVFuncJumpHelper::GetJumpType(21));
     CHECK(Modules::UI::UIManager::IsUICaching(UIFlag::ui_chat));
+}
+
+TEST_CASE("each quest with a button leads somewhere")
+{
+    InGame game;
+    for (const Item_t_quest& quest : Config_t_quest::Singleton().Array) {
+        CAPTURE(quest.f_TaskId);
+        CHECK((quest.f_JumpPanel == 0 ||
+               QVFuncJumpHelper::GetJumpType(static_cast<EQuest_Complete_Type>(quest.f_Event)) != QVFuncJumpType::None));
+    }
 }
 
 TEST_CASE("the way to the meeting room asks before leaving another room")

@@ -219,7 +219,7 @@ void UI_FishingCommonWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)
         UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(row->f_MaleReward, row->f_FemaleReward)));
 }
 
-/// Shows what the cast has brought. A tap on it casts again while there is bait.
+/// Shows what the cast has brought. A tap on it casts again while there is bait, and a button ends the fishing.
 class UI_FishingRewardWnd : public QVNormalWnd {
     WIDGET(SceneObject, m_Mode_Success);
     WIDGET(SceneObject, m_Mode_Falid);
@@ -227,6 +227,7 @@ class UI_FishingRewardWnd : public QVNormalWnd {
     WIDGET(UILabel, m_Label_Res);
     WIDGET(UILabel, m_next);
     WIDGET(SceneObject, m_Bg_Grey);
+    WIDGET(SceneObject, m_stop);
 
 public:
     void InitWndOnAwake() override;
@@ -234,12 +235,17 @@ public:
 
 private:
     void Continue();
+    void Stop();
 
     ImageSlot m_icon;
 };
 WINDOW(UI_FishingRewardWnd, ui_fish_endfishreward, ui_fishing)
 
-void UI_FishingRewardWnd::InitWndOnAwake() { engine::OnClick(*m_Bg_Grey, {this, &UI_FishingRewardWnd::Continue}); }
+void UI_FishingRewardWnd::InitWndOnAwake()
+{
+    engine::OnClick(*m_Bg_Grey, {this, &UI_FishingRewardWnd::Continue});
+    engine::OnClick(*m_stop, {this, &UI_FishingRewardWnd::Stop});
+}
 
 void UI_FishingRewardWnd::OnShowWnd(const UIWndData& wndData)
 {
@@ -270,6 +276,12 @@ void UI_FishingRewardWnd::Continue()
         Messenger::Broadcast(Events::Str_LocalPlayerGoToFish, spot->index);
     else
         Messenger::Broadcast(Events::str_OnFishNoFood);
+}
+
+void UI_FishingRewardWnd::Stop()
+{
+    Close();
+    Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerCancelFish);
 }
 
 } // namespace Modules::UI

@@ -233,6 +233,13 @@ std::vector<ILittleRedPoint*> UI_QVWorldWnd::GetLittleRedPoint()
     };
 }
 
-/* static */ void UI_WorldWnd::SetNeedOpenUI(UIFlag uiFlag) { (void)uiFlag; }
+/* static */ void UI_WorldWnd::SetNeedOpenUI(UIFlag uiFlag)
+{
+    const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current();
+    if (scene && uiFlag == UIFlag::none)
+        scene->m_onReturn = {};
+    else if (scene)
+        scene->m_onReturn = UIManager::SingleUIMgr().GetLife()([uiFlag] { UIManager::Open(uiFlag); });
+}
 
 } // namespace Modules::UI

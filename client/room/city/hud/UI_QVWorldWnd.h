@@ -64,7 +64,7 @@ private:
 };
 
 struct UI_WorldWnd {
-    /// Features name the window that shall open on the next return to the city. Only a script's replacement acts on it.
+    /// Names the window that opens when the player leaves the present scene for the city. None withdraws it.
     static void SetNeedOpenUI(UIFlag uiFlag);
 };
 

@@ -13,7 +13,7 @@ namespace Quovella {
 {
     const Ref<Director_Room> current = Director_Room::Current();
     if (current && !dynamic_cast<Director_DanceGroupRoom*>(current.Get()))
-        current->QuitDirector(New<Director_DanceGroupRoom>(extra));
+        current->AskToLeave(current->GetLife()([current, extra] { current->QuitDirector(New<Director_DanceGroupRoom>(extra)); }));
 }
 
 Director_DanceGroupRoom::Director_DanceGroupRoom(const std::string& extra)

@@ -42,7 +42,10 @@ void PutAway(const Ref<AquariumFishCtrl>& fish) { fish->StopMove(true); }
 
 TEST_CASE("a fish that bites is pulled out in time, and the next one gets away")
 {
-    InGame game("new", [](World::Player& me) { me.Give(kBread, 2); });
+    u32 spare = 0;
+    SUBCASE("The last bait ends it") {}
+    SUBCASE("The back key ends it, and saves a bait") { spare = 1; }
+    InGame game("new", [&](World::Player& me) { me.Give(kBread, 2 + spare); });
     GoToTheCanal(game);
     game.Touch("ui_fishing_bait/btnOK");
     game.ReadKey("当前还没装备鱼饵");
@@ -67,8 +70,12 @@ TEST_CASE("a fish that bites is pulled out in time, and the next one gets away")
     game.Until("the second cast", [] { return ClientFish::Singleton().FishingType() != StartFishType(); });
     game.Wait(8.5);
     CHECK_FALSE(game.Sent<GameMsg_C2S_EndFishing>().at(1).m_bGetFish);
-    game.Touch("ui_fish_endfishreward/m_Bg_Grey"); // No bait is left, so this ends it.
+    if (spare > 0)
+        game.HoldKey("Escape");
+    else
+        game.Touch("ui_fish_endfishreward/m_Bg_Grey");
     game.Find("ui_japan/btnChangeRoom");
+    CHECK(ClientItem::Singleton().GetItemAllCount(kBread) == spare);
     CHECK(ClientFish::Singleton().fishingFoodID == 0);
 }
 

@@ -10,6 +10,7 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
 #include "world/tour/places/RoomModel.h"
@@ -108,6 +109,29 @@ TEST_CASE("room director: a challenge opens the lobby of the star signs")
     InGame game("rich");
     RoomDirector().ChallengeBoss();
     game.Read("Tame the lion");
+}
+
+TEST_CASE("room director: a window of the city opens there if the player agrees to leave her room for it")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    Modules::UI::UIManager::Open(UIFlag::ui_marry_lobby);
+    game.ReadKey("is_QuitCurrStage");
+    SUBCASE("She stays")
+    {
+        game.Touch("UI_MessageBox/m_BtnCancel");
+        game.Wait(1);
+        CHECK(game.Sees("ui_waite_room"));
+        CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
+    }
+    SUBCASE("She goes")
+    {
+        game.Touch("UI_MessageBox/m_BtnOK");
+        game.UntilShown(UIFlag::ui_marry_lobby);
+        game.Wait(1);
+        CHECK(game.IsInCity());
+        CHECK_FALSE(game.Sees("ui_select_room")); // The room's own lobby does not follow.
+    }
 }
 
 TEST_CASE("room director: a player who is sent out hears why, and is back in the lobby")

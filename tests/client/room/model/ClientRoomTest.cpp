@@ -137,6 +137,27 @@ TEST_CASE("following a player into a locked room asks for the password and keeps
     CheckSameAs(locked);
 }
 
+TEST_CASE("whoever cannot follow a player hears why")
+{
+    InGame game;
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::Player& friendOfHers = game.Resident(0);
+    rooms.Leave(friendOfHers);
+    std::string_view reason = "1001";
+    const auto enter = [&](ERoomType type, i32 scene, std::string_view key) -> World::GameRoom& {
+        World::GameRoom& room = rooms.Open(type, scene);
+        rooms.Join(room, friendOfHers);
+        reason = key;
+        return room;
+    };
+    SUBCASE("She is in no room") {}
+    SUBCASE("She dances") { enter(ERoomType::Normal, 10001, "1006").m_isDancing = true; }
+    SUBCASE("She is in her group's hall") { enter(ERoomType::DanceGroupRoom, 60001, "1007"); }
+    SUBCASE("She is at a party") { enter(ERoomType::Birthday, 100002, "1008"); }
+    ClientRoom::Singleton().TraceRoomRole(friendOfHers.Id());
+    game.ReadKey(std::string(reason));
+}
+
 TEST_CASE("a player who is kicked learns why and returns to the city")
 {
     InGame game;

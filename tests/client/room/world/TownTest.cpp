@@ -100,7 +100,7 @@ TEST_CASE("the town is joined again where the avatar stands")
     town.TryReconnect();
     CHECK(game.Sent<GameMsg_C2S_ReconnectRoom>().empty());
 
-    Messenger::Broadcast(ClientRoom::QuitRoomFun);
+    ClientRoom::Singleton().SendMsgQuitRoom();
     game.Frames(3);
     town.LocalPlayer()->Body().SetLocalPosition({-6, 0, 4});
     town.TryReconnect();
@@ -108,6 +108,19 @@ TEST_CASE("the town is joined again where the avatar stands")
     CHECK(ClientRoom::Singleton().CurrRoomInfo().isInRoom);
     CHECK(glm::distance(town.LocalPlayer()->Body().LocalPosition(), Vec3(-6, 0, 4)) < 0.2f);
     CHECK(town.LocalPlayer()->roomPlayer == ClientRoom::Singleton().CurrRoomInfo().meInfo);
+}
+
+TEST_CASE("whoever looks at an album in the town is with the others again afterwards")
+{
+    InGame game("rich");
+    WalkInTown(game);
+    game.Open(UIFlag::ui_starlight_theatre);
+    game.Touch("m_albumsWidget/m_grid/#1");
+    game.UntilShown(UIFlag::ui_starlight_theatre_song);
+    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
+    game.Touch("ui_starlight_theatre_song/m_buttonClose");
+    game.Wait(1);
+    CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
 }
 
 TEST_CASE("the player changes to another room of the town")
@@ -172,6 +185,8 @@ TEST_CASE("the player follows a friend into another room of the open world")
     CHECK(InGame::Reaches("ui_joy_stick/stick"));
     CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
     Quovella::Director_Room::Current()->EnterSpiritCity(); // The way out leaves the room on the server too.
+    if (type == ERoomType::Hawaii)
+        game.Touch("UI_MessageBox/m_BtnOK");
     game.Until(
         "the next room", [&] { return rooms.Of(game.Me()) && rooms.Of(game.Me())->m_type == ERoomType::SpriteRoom; }, 30);
 }
@@ -279,7 +294,7 @@ TEST_CASE("whoever comes back to the town in its hot spring bathes there, and ge
 {
     InGame game("rich");
     auto& town = dynamic_cast<Room::RoomJapan&>(WalkInTown(game));
-    Messenger::Broadcast(ClientRoom::QuitRoomFun);
+    ClientRoom::Singleton().SendMsgQuitRoom();
     game.Frames(3);
     town.LocalPlayer()->Body().SetLocalPosition({15, -0.7f, 9});
     town.TryReconnect();

@@ -122,6 +122,13 @@ TEST_CASE("an invited guest is led into the wedding room, which closes when its 
     invitation.m_info = {ERoomType::MarryRoom, wedding->m_id, 0, {}};
     invitation.m_info.m_listInfo = wedding->m_couple;
     game.Push(invitation);
+    game.Find("ui_marry_letter/btnOK");
+    SUBCASE("She stays away")
+    {
+        game.HoldKey("Escape");
+        game.UntilGone("ui_marry_letter");
+        return;
+    }
     game.Touch("ui_marry_letter/btnOK");
     game.UntilShown(UIFlag::ui_marry_room);
     game.UntilGone(InGame::kLoadingScreen);

@@ -124,12 +124,17 @@ public:
         using enum EEnterRoomRes;
         GameRoom& room = Get<Rooms>().Require(RequirePlayer(request.m_nOtherID), kInNoRoom);
         Require(!room.Find(player.Id()), kInTheSameRoom);
-        Require(!FollowedRoomKey(room.m_type).empty() && Get<Rooms>().Admits(room, player), kRoomClosed);
+        Require(room.m_type != ERoomType::Birthday && room.m_type != ERoomType::WeddingDay, kAtParty);
+        Require(Get<Rooms>().Admits(room, player), kGroupOnly);
+        Require(!FollowedRoomKey(room.m_type).empty(), kRoomClosed);
         const EEnterRoomRes answer = Admission(player, &room, request.m_strPwd.Reveal());
         GameMsg_S2C_TraceRoomRoleRes reply;
         reply.m_bNeedPwd = answer == EEnterRoomRes_RequirePassword || answer == EEnterRoomRes_IncorrectPassword;
         if (answer != EEnterRoomRes_Success) {
-            reply.m_nMsgCode = reply.m_bNeedPwd ? kRoomLocked : kRoomClosed;
+            reply.m_nMsgCode = reply.m_bNeedPwd                    ? kRoomLocked
+                               : answer == EEnterRoomRes_InDancing ? kInRound
+                               : answer == EEnterRoomRes_Full      ? kRoomFull
+                                                                   : kRoomClosed;
             return reply;
         }
         player.State<Lobby>().m_type = room.m_type;
@@ -185,7 +190,7 @@ public:
     }
 
 private:
-    enum Code : u32 { kInNoRoom = 1001, kInTheSameRoom, kRoomLocked, kRoomClosed };
+    enum Code : u32 { kInNoRoom = 1001, kInTheSameRoom, kRoomLocked, kRoomClosed, kRoomFull, kInRound, kGroupOnly, kAtParty };
 
     struct Lobby {
         ERoomType m_type{};

@@ -1,0 +1,29 @@
+#include "client/core/UIFlag.h"
+#include "tests/InGame.h"
+
+TEST_CASE("the back key closes what has popped up last, and leaves its window open")
+{
+    struct Case {
+        UIFlag m_window;
+        std::string m_opener, m_popup;
+    };
+    const Case cases[] = {
+        {UIFlag::ui_personal_info_new, "m_head", "m_ChangePanel"},
+        {UIFlag::ui_friend_filtrate, "m_ViewSex", "m_choiceList"},
+        {UIFlag::ui_spirit_cultivate, "m_skills/cellSkills1/btnInfo", "m_skillShield"},
+    };
+    InGame game("rich");
+    for (const Case& each : cases) {
+        CAPTURE(each.m_popup);
+        game.Open(each.m_window);
+        const std::string window(TextOf(each.m_window));
+        game.Touch(Format("{0}/{1}", window, each.m_opener));
+        game.Until(each.m_popup, [&] { return InGame::Sees(each.m_popup); });
+        game.HoldKey("Escape");
+        game.Wait(0.5);
+        CHECK_FALSE(InGame::Sees(each.m_popup));
+        CHECK(InGame::Sees(window));
+        game.HoldKey("Escape");
+        game.UntilGone(window);
+    }
+}
