@@ -92,7 +92,7 @@ TEST_CASE("the friend's baby comes and goes by the server's clock")
     PushBabies(game, {BabyOf(1, BabyInfo::Stage::Child)});
     const auto setHour = [&](int hour) {
         const i64 day = game.GetWorld().Today() + 1;
-        game.GetWorld().SetTime((day * 24 + hour - World::DemoWorld::kTimeZone) * 3600);
+        game.GetWorld().SetTime((day * 24 + hour - InGame::kTimeZone) * 3600);
         game.Wait(0.5);
     };
     for (const auto& [hour, isThere] :
