@@ -196,10 +196,11 @@ void DemoWorld::CatchUp()
 /// later start, so that no day, week or season ends twice.
 void DemoWorld::ChooseTimeZone()
 {
-    const WallClock& last = State<WallClock>();
-    const auto isBefore = [&](i32 timeZone) { return Now() + timeZone * kHour < last.m_seconds; };
     m_timeZone = m_options.m_timeZone ? *m_options.m_timeZone : TimeZoneOfMachine();
-    if (isBefore(m_timeZone) && !isBefore(last.m_timeZone)) // If both are, somebody has set the clock back.
+    const WallClock& last = State<WallClock>();
+    const bool goesBack = Now() + m_timeZone * kHour < last.m_seconds;
+    const bool isClockRight = Now() + last.m_timeZone * kHour + kDay > last.m_seconds; // Or has somebody set it back?
+    if (goesBack && isClockRight)
         m_timeZone = last.m_timeZone;
 }
 
@@ -583,7 +584,7 @@ void DemoWorld::Load()
     if (!text) // To start without it would soon replace it.
         throw std::runtime_error(Format(
             "'{0}' holds the accounts and cannot be read. It stays as it is; see to its owner and rights", m_options.m_state));
-    std::string part = "the world";
+    std::string part = "the file";
     try {
         Json state = ParseJson(*text);
         Convert(state);
@@ -595,9 +596,9 @@ void DemoWorld::Load()
             player.m_records.Load(saved.at("records"));
         }
     } catch (const std::exception& error) {
-        throw std::runtime_error(
-            Format("'{0}' holds the accounts, and {1} cannot be read there: {2}. Move the file away to begin with new ones",
-                m_options.m_state, part, error.what()));
+        throw std::runtime_error(Format(
+            "{0} cannot be read: {1}. '{2}', which holds the accounts, stays as it is; move it away to begin with new ones", part,
+            error.what(), m_options.m_state));
     }
 }
 

@@ -329,12 +329,9 @@ TEST_CASE("rewards and events that are counted by their rows keep their order, w
                                       UIManager::HideUIWnd(UIFlag::ui_travel_world);
                                   }},
         {"the rewards", [](World::Tour& tour) {
-             GameMsg_S2C_GetCheckInInfo info;
-             info.m_nCheckInCount = 14;
-             info.m_nTargetCount = 2; // The third one needs twenty days.
-             tour.Push(info);
+             tour.Me().Ask(GameMsg_C2S_CheckIn_Reward()); // She has had the first one already.
              tour.Open(UIFlag::ui_checkin);
-             tour.Read("14/20");
+             tour.Read("20/20");
          }}};
     for (const Fault& fault : Play(changed, errands))
         FAIL_CHECK(Format("{0}: {1}", fault.m_place, fault.m_error));
