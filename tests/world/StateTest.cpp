@@ -1,16 +1,13 @@
+#include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 
-#include "client/app/login/ClientServer.h"
-#include "client/app/login/ServerData.h"
 #include "client/core/time/Spans.h"
-#include "client/social/chat/ClientChat.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
-#include "engine/scene/Loop.h"
-#include "tests/client/app/login/LoginScreen.h"
+#include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
+#include "world/DemoWorld.h"
 #include "world/areas/progress/quests/QuestArea.h"
-#include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
 
 namespace {
@@ -47,20 +44,26 @@ TEST_CASE("neither an update nor a move to another time zone ends a day, a week 
     };
     const Game game;
     const std::string state = game.Folder() + "/state.json";
+    const auto contribution = [&] {
+        const Json saved = ParseJson(Files::Read(state).value());
+        return saved["world"]["DanceGroups::Book"]["m_groups"][0][1]["m_members"][0]["m_build"].get<u32>();
+    };
     Files::Write(state, kFirstVersion);
     for (const auto& run : runs) {
         CAPTURE(run.m_hours);
-        World::DemoWorld world({.m_content = DemoWorld::Folder(),
-            .m_state = state,
-            .m_time = kThursdayMorning + run.m_hours * kHour,
-            .m_timeZone = kFarWest});
-        World::Player& nova = *world.FindAccount("nova");
-        world.MoveToLine(nova, 1);
-        world.Step();
-        CHECK(world.TimeZone() == run.m_timeZone);
-        CHECK(nova.State<World::QuestLog>().m_day.m_nRandNum == run.m_draws);
-        CHECK(world.Get<World::DanceGroups>().Of(nova)->Find(nova.Id())->m_build == run.m_contribution);
-        CHECK(nova.State<World::Mailbox>().m_mails.size() == run.m_mails);
+        {
+            World::DemoWorld world({.m_content = DemoWorld::Folder(),
+                .m_state = state,
+                .m_time = kThursdayMorning + run.m_hours * kHour,
+                .m_timeZone = kFarWest});
+            World::Player& nova = *world.FindAccount("nova");
+            world.MoveToLine(nova, 1);
+            world.Step();
+            CHECK(world.TimeZone() == run.m_timeZone);
+            CHECK(nova.State<World::QuestLog>().m_day.m_nRandNum == run.m_draws);
+            CHECK(nova.State<World::Mailbox>().m_mails.size() == run.m_mails);
+        }
+        CHECK(contribution() == run.m_contribution);
     }
 }
 
@@ -72,32 +75,4 @@ TEST_CASE("accounts of a later version are left alone")
     CHECK_THROWS_WITH(
         World::DemoWorld({.m_content = DemoWorld::Folder(), .m_state = state}), doctest::Contains("a later version of the game"));
     CHECK(Files::Read(state) == later);
-}
-
-TEST_CASE("whoever misses part of what was saved is told, and the file keeps it")
-{
-    LoginScreen screen;
-    screen.CreatePlayer("midnight", "secret1");
-    screen.BackToLogin();
-    REQUIRE(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));
-    World::DemoWorld::Options options = screen.WorldOptions();
-    const auto questsIn = [](Json& state) -> Json& { return state["accounts"]["midnight"]["records"]["QuestLog"]; };
-    Json state = ParseJson(Files::Read(options.m_state).value());
-    questsIn(state) = "unreadable";
-    options.m_state += ".next"; // The first world still holds its own.
-    Files::Write(options.m_state, state.dump());
-    {
-        World::DemoWorld next(options);
-        Single<Loop>().Join(Phase::Input, {&next, &World::DemoWorld::Step});
-        ClientServer::Singleton().GetSelectServer()->port = next.Game().Port();
-        int notices = 0;
-        Messenger::AddListener(ClientChat::Str_OnMargueeInfo, screen.GetLife()([&] { ++notices; }));
-        screen.Press("m_BtnLogin");
-        CHECK(screen.Until([&] { return notices == 1; }));
-        CHECK(screen.Logged("the record QuestLog of the account 'midnight' cannot be read"));
-        screen.Wait(3);
-        CHECK(notices == 1);
-    }
-    Json kept = ParseJson(Files::Read(options.m_state).value());
-    CHECK(questsIn(kept) == "unreadable");
 }

@@ -135,3 +135,20 @@ TEST_CASE("an unborn baby is neither a boy nor a girl")
     CHECK_FALSE(babies.isHaveThisSexBaby(Sex_Type::Boy));
     CHECK_FALSE(babies.isHaveTwoSexBaby());
 }
+
+TEST_CASE("newlyweds have no children yet, and may have their own")
+{
+    InGame game("rich");
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    REQUIRE(ClientBaby::Singleton().Babies.size() == 2);
+    const auto residents = game.GetWorld().Residents();
+    const auto single = std::ranges::find_if(
+        residents, [&](const World::Player* one) { return !couples.Of(*one) && one->Sex() != game.Me().Sex(); });
+    REQUIRE(single != residents.end());
+    couples.Part(game.Me());
+    couples.Marry(couples.Join(game.Me(), **single));
+    game.GetWorld().MoveToLine(game.Me(), 2);
+    game.Wait(1);
+    CHECK(ClientBaby::Singleton().Babies.size() == 0);
+    CHECK(game.Me().Ask(GameMsg_C2S_BabyBreed()));
+}

@@ -138,7 +138,10 @@ private:
         std::vector<Place> places;
         for (Player* player : Players()) {
             Player* partner = type == ERankDataType_Lover ? Get<Couples>().PartnerOf(*player) : nullptr;
-            if (const u32 value = Value(*player, type, period); value != 0 && (!partner || player->Id() < partner->Id()))
+            if (partner && player->Id() > partner->Id())
+                continue;
+            Player& counted = partner && player->IsResident() ? *partner : *player; // A person's gains are known.
+            if (const u32 value = Value(counted, type, period); value != 0)
                 places.push_back({partner ? std::vector{player, partner} : std::vector{player}, value});
         }
         std::ranges::stable_sort(places, std::greater(), &Place::m_value);

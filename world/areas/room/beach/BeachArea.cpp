@@ -219,7 +219,8 @@ private:
     {
         const Item_t_world_firework_refresh& hunt = Table<Config_t_world_firework_refresh>().Array.at(1);
         Beach& beach = room.State<Beach>();
-        beach.m_nextBoxes = (Now() / hunt.f_RefreshInterval + 1) * hunt.f_RefreshInterval; // So it ends on the minute.
+        const i64 interval = std::max<i64>(hunt.f_RefreshInterval, 1);
+        beach.m_nextBoxes = (Now() / interval + 1) * interval; // So the hunt begins and ends on the minute.
         if (!hunt.Times().Contains(GetWorld().DateNow())) {
             for (const auto& [point, box] : std::exchange(beach.m_boxes, {})) {
                 GameMsg_S2C_NotifyLightFirework gone;
