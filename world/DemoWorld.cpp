@@ -12,7 +12,9 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/wire/WireArchive.h"
+#include "client/social/chat/ChatRecords.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
@@ -22,7 +24,9 @@
 #include "world/core/Inventory.h"
 #include "world/core/Presets.h"
 #include "world/core/RoleData.h"
+#include "world/core/Sentence.h"
 #include "world/core/StateLock.h"
+#include "world/core/StateVersion.h"
 #include "world/data/UpdateSite.h"
 #include "world/net/GameServer.h"
 #include "world/net/Limits.h"
@@ -52,13 +56,21 @@ struct LastSeen {
     FIELDS(m_day)
 };
 
-Json StateIn(const std::string& text)
+/// What the world's wall clock showed when it was last saved, in seconds since 1970.
+struct WallClock {
+    i32 m_timeZone = 0;
+    i64 m_seconds = 0;
+    FIELDS(m_timeZone, m_seconds)
+};
+
+i64 DayNumber(const DateTime& date) { return static_cast<i64>(date.Seconds()) / kDay; }
+
+i32 TimeZoneOfMachine()
 {
-    try {
-        return ParseJson(text);
-    } catch (const std::exception&) {
-        return {};
-    }
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return static_cast<i32>(local.tm_gmtoff / kHour); // The clients know whole hours only.
 }
 
 RoleSwitches DefaultSwitches()
@@ -97,11 +109,12 @@ struct DemoWorld::Parts {
 
 DemoWorld::DemoWorld(Options options)
     : m_options(std::move(options)), m_time(static_cast<double>(m_options.m_time != 0 ? m_options.m_time : std::time(nullptr))),
-      m_tables(m_options.m_content), m_parts(std::make_unique<Parts>(m_options, Now()))
+      m_tables(m_options.m_content), m_records("the world"), m_parts(std::make_unique<Parts>(m_options, Now()))
 {
     const std::scoped_lock lock(m_parts->m_lock);
     m_parts->m_lastSecond = Now();
     Load();
+    ChooseTimeZone();
     Game().On<GameMsg_C2S_Login>({this, &DemoWorld::OnLogin});
     Game().On<GameMsg_C2S_CreateAccount>({this, &DemoWorld::OnCreateAccount});
     Game().On<GameMsg_C2S_CreateRole>({this, &DemoWorld::OnCreateRole});
@@ -161,6 +174,7 @@ void DemoWorld::Step()
     const double passed =
         std::max(now - std::exchange(m_parts->m_lastStep, now), 0.0); // A restarted client starts its clock again.
     m_time += passed;
+    CatchUp();
     Data().Step(passed);
     Game().Step();
     if (std::exchange(m_parts->m_lastSecond, Now()) != Now())
@@ -170,6 +184,26 @@ void DemoWorld::Step()
     Game().Flush();
 }
 
+/// While the computer sleeps, Clock::SinceStart stands still.
+void DemoWorld::CatchUp()
+{
+    constexpr i64 kNap = 5;
+    if (const i64 time = std::time(nullptr); m_options.m_time == 0 && time > Now() + kNap)
+        SetTime(time);
+}
+
+/// A world that has moved to another time zone lives there from its next start on. If the date would go back, it waits for a
+/// later start, so that no day, week or season ends twice.
+void DemoWorld::ChooseTimeZone()
+{
+    m_timeZone = m_options.m_timeZone ? *m_options.m_timeZone : TimeZoneOfMachine();
+    const WallClock& last = State<WallClock>();
+    const bool goesBack = Now() + m_timeZone * kHour < last.m_seconds;
+    const bool isClockRight = Now() + last.m_timeZone * kHour + kDay > last.m_seconds; // Or has somebody set it back?
+    if (goesBack && isClockRight)
+        m_timeZone = last.m_timeZone;
+}
+
 void DemoWorld::StepSecond()
 {
     for (Player* player : Players()) {
@@ -177,6 +211,8 @@ void DemoWorld::StepSecond()
             continue;
         CheckDate(*player);
         RemoveExpiredStacks(*player);
+        if (player->m_records.TakeNews())
+            TellLoss(*player);
         if (player->IsResident() && m_parts->m_areResidentsActive)
             EachArea([&](Area& area) { area.Drive(*player); });
     }
@@ -184,6 +220,15 @@ void DemoWorld::StepSecond()
         SendTime();
     if (Now() % kSaveSeconds == 0)
         Save();
+}
+
+void DemoWorld::TellLoss(Player& player)
+{
+    constexpr u32 kCannotBeRead = 21005;
+    GameMsg_S2C_Chat notice;
+    notice.m_nChannel = static_cast<u8>(eChatChannel::Admin);
+    notice.m_strText = Sentence(kCannotBeRead);
+    player.Send(notice);
 }
 
 void DemoWorld::CheckDate(Player& player)
@@ -218,12 +263,17 @@ void DemoWorld::SetTime(i64 seconds)
     SendTime();
 }
 
-DateTime DemoWorld::DateOf(i64 time) { return DateTime::FromSeconds(static_cast<double>(time + kTimeZone * kHour)); }
-i64 DemoWorld::TimeOf(const DateTime& date) { return static_cast<i64>(date.Seconds()) - kTimeZone * kHour; }
-i64 DemoWorld::Today() const { return static_cast<i64>(DayBegin(DateNow()).Seconds()) / kDay; }
+DateTime DemoWorld::DateOf(i64 time) const { return DateTime::FromSeconds(static_cast<double>(time + m_timeZone * kHour)); }
+i64 DemoWorld::TimeOf(const DateTime& date) const { return static_cast<i64>(date.Seconds()) - m_timeZone * kHour; }
 bool DemoWorld::IsToday(i64 time) const { return DateOf(time) >= DayBegin(DateNow()); }
-i64 DemoWorld::ThisWeek() const { return TimeOf(WeekBegin(DateNow())); }
-i64 DemoWorld::ThisSeason() const { return TimeOf(SeasonBegin(DateNow())); }
+i64 DemoWorld::Today() const { return DayNumber(DayBegin(DateNow())); }
+i64 DemoWorld::ThisWeek() const { return DayNumber(WeekBegin(DateNow())); }
+i64 DemoWorld::ThisSeason() const { return DayNumber(SeasonBegin(DateNow())); }
+
+i64 DemoWorld::EndOfOffer(i64 days) const
+{
+    return TimeOf(DayBegin(DateNow()) + static_cast<double>((days - Today() % days) * kDay));
+}
 
 void DemoWorld::Later(double seconds, std::function<void()> call) { m_parts->m_calls.emplace(m_time + seconds, std::move(call)); }
 
@@ -483,7 +533,7 @@ void DemoWorld::Enter(Player& player, bool isLineSwitch)
 
     RoleData data{player.Role(), {}, DefaultSwitches(), {}};
     data.m_attribute.m_nServerTime = Now();
-    data.m_attribute.m_nTimeZone = kTimeZone;
+    data.m_attribute.m_nTimeZone = m_timeZone;
     EachArea([&](Area& area) { area.AddRoleData(player, data); });
     if (!player.IsResident()) {
         GameMsg_S2C_CreateRoleSuc msg;
@@ -534,15 +584,21 @@ void DemoWorld::Load()
     if (!text) // To start without it would soon replace it.
         throw std::runtime_error(Format(
             "'{0}' holds the accounts and cannot be read. It stays as it is; see to its owner and rights", m_options.m_state));
-    const Json state = StateIn(*text);
-    if (!state.contains("accounts") || !state.contains("world"))
-        throw std::runtime_error(
-            Format("'{0}' is damaged or of another version: move it away to begin with new accounts", m_options.m_state));
-    m_records.Load(state.at("world"));
-    for (const auto& [account, saved] : state.at("accounts").items()) {
-        Player& player = AddAccount(account);
-        FromJson(saved.at("role"), player.Role());
-        player.m_records.Load(saved.at("records"));
+    std::string part = "the file";
+    try {
+        Json state = ParseJson(*text);
+        Convert(state);
+        m_records.Load(state.at("world"));
+        for (const auto& [account, saved] : state.at("accounts").items()) {
+            part = Format("the account '{0}'", account);
+            Player& player = AddAccount(account);
+            FromJson(saved.at("role"), player.Role());
+            player.m_records.Load(saved.at("records"));
+        }
+    } catch (const std::exception& error) {
+        throw std::runtime_error(Format(
+            "{0} cannot be read: {1}. '{2}', which holds the accounts, stays as it is; move it away to begin with new ones", part,
+            error.what(), m_options.m_state));
     }
 }
 
@@ -554,7 +610,8 @@ void DemoWorld::Save()
 
 void DemoWorld::WriteState()
 {
-    Json state{{"world", Json::object()}, {"accounts", Json::object()}};
+    State<WallClock>() = {m_timeZone, Now() + m_timeZone * kHour};
+    Json state{{"version", StateVersion()}, {"world", Json::object()}, {"accounts", Json::object()}};
     m_records.Save(state["world"]);
     for (const std::unique_ptr<Player>& player : m_parts->m_players) {
         Json& saved = state["accounts"][player->Account()];

@@ -19,19 +19,19 @@ struct RolePreset;
 /// clock. The areas (world/areas) answer everything else.
 class DemoWorld : public Owner {
 public:
-    static constexpr i32 kTimeZone = 8;
-
     struct Options {
         std::string m_content; // The content folder.
         std::string m_state; // The file that keeps the accounts. Without one they stay in memory.
         u16 m_gamePort = 0;
         u16 m_dataPort = 0;
         i64 m_time = 0; // The time at the start, which also seeds Roll. 0 means the real time.
+        std::optional<i32> m_timeZone; // In hours east of UTC. Without one the world lives in its machine's.
     };
     explicit DemoWorld(Options options);
     ~DemoWorld() override;
 
-    /// Answers what has come in and lets the areas work. The world's clock advances as Clock::SinceStart does.
+    /// Answers what has come in and lets the areas work. The world's clock advances as Clock::SinceStart does, and catches up
+    /// after a sleep of the computer.
     void Step();
 
     /// Writes what a client needs to find this world: its package row and the key that signs patches.
@@ -76,13 +76,18 @@ public:
     i64 Now() const { return static_cast<i64>(m_time); }
     double Time() const { return m_time; }
 
-    static DateTime DateOf(i64 time); // On the wall clock that the clients show.
-    static i64 TimeOf(const DateTime& date);
+    i32 TimeZone() const { return m_timeZone; } // In hours east of UTC.
+    DateTime DateOf(i64 time) const; // On the wall clock that the clients show.
+    i64 TimeOf(const DateTime& date) const;
     DateTime DateNow() const { return DateOf(Now()); }
-    i64 Today() const; // The game's day, in days since 1970.
     bool IsToday(i64 time) const;
-    i64 ThisWeek() const; // The time at which it began.
+    // The game's day, and the first days of its week and season, in days since 1970. Records keep these, and no times: a date
+    // is the same in every time zone.
+    i64 Today() const;
+    i64 ThisWeek() const;
     i64 ThisSeason() const;
+    /// Offers that last for so many days follow each other. This is when the present one ends.
+    i64 EndOfOffer(i64 days) const;
 
     /// Sets the clock and tells the clients. Calls that have become due run in the next step.
     void SetTime(i64 seconds);
@@ -143,8 +148,11 @@ private:
     void Enter(Player& player, bool isLineSwitch);
     void Leave(Player& player);
     void CheckDate(Player& player);
+    void TellLoss(Player& player); // Part of what was saved cannot be read.
     void SendDay(Player& player);
 
+    void ChooseTimeZone();
+    void CatchUp();
     void RunDueCalls();
     void StepSecond();
     void SendTime();
@@ -154,6 +162,7 @@ private:
 
     const Options m_options;
     double m_time;
+    i32 m_timeZone = 0;
     Tables m_tables;
     Records m_records;
     std::unique_ptr<Parts> m_parts;

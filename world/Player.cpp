@@ -66,7 +66,8 @@ void RequireItems(Player& player, u32 item, u64 count)
 } // namespace
 
 Player::Player(DemoWorld& world, std::string account)
-    : m_world(world), m_account(std::move(account)), m_role(std::make_unique<RoleAttribute>())
+    : m_world(world), m_account(std::move(account)), m_role(std::make_unique<RoleAttribute>()),
+      m_records(Format("the account '{0}'", m_account))
 {}
 
 Player::~Player() = default;

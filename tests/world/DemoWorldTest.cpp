@@ -74,8 +74,23 @@ TEST_CASE("a world that cannot read its accounts does not start, and leaves thei
     CHECK_THROWS_WITH(start(), doctest::Contains("cannot be read"));
     std::filesystem::remove(state);
     Files::Write(state, R"({"accounts": {)");
-    CHECK_THROWS_WITH(start(), doctest::Contains("is damaged"));
+    CHECK_THROWS_WITH(start(), doctest::Contains("cannot be read"));
     CHECK(Files::Read(state) == R"({"accounts": {)");
+}
+
+TEST_CASE("a world lives in its machine's time zone, and catches up after a sleep of the computer")
+{
+    const Game game;
+    setenv("TZ", "XYZ+4", 1); // So many hours west of UTC.
+    tzset();
+    World::DemoWorld world({.m_content = DemoWorld::Folder()});
+    unsetenv("TZ");
+    tzset();
+    CHECK(world.TimeZone() == -4);
+    const i64 now = std::time(nullptr);
+    world.SetTime(now - 3600); // The steady clock has stood still for so long.
+    world.Step();
+    CHECK(std::abs(world.Now() - now) <= 5);
 }
 
 TEST_CASE("two worlds cannot have the same accounts at a time")

@@ -1,5 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/items/mall/ClientMall.h"
 #include "client/items/shops/ClientPurchases.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
@@ -8,6 +9,7 @@
 #include "client/progress/checkin/ClientCheckIn.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/wishing/ClientWishingWell.h"
+#include "client/protocol/progress/WorldTourMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/diary/LoverDiaryWindows.h"
 #include "client/social/groups/GroupFacilities.h"
@@ -102,6 +104,22 @@ TEST_CASE("a newcomer who is online at five in the morning may meet somebody aga
     CheckNewDay(game, {{"the meetings", [] { ClientCouple::Singleton().SendMsg_Meet_Match(); },
                           [=, before = meetings()] { return meetings() < before; }}});
     CHECK(ClientSevenDays::Singleton().DayNum() == 2);
+}
+
+TEST_CASE("a parachute jump over five in the morning brings its coins, and a limited offer ends on its day")
+{
+    constexpr u32 kLimited = 31021;
+    InGame game("rich");
+    const auto end = [] { return ClientMall::Singleton().GetGoodsByID(kLimited)->m_CloseSellTime; };
+    const auto before = end();
+    CHECK(before > kMorning);
+    game.GetWorld().SetTime(kMorning - 1);
+    CHECK(game.Me().Ask(GameMsg_C2S_WorldTour_Parachuting(false)));
+    game.Wait(2);
+    CHECK(game.Me().Ask(GameMsg_C2S_WorldTour_ParachutingFinish(5)));
+    game.GetWorld().MoveToLine(game.Me(), 2);
+    game.Wait(1);
+    CHECK(end() == before);
 }
 
 TEST_CASE("open windows follow the new day")

@@ -11,6 +11,7 @@
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/dance/eDanceGameMode.h"
+#include "client/config/progress/WorldTables.h"
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/charts/ScoreSheet.h"
 #include "engine/base/Json.h"
@@ -58,6 +59,8 @@ public:
             if (level != LogLevel::Info)
                 Tell(text);
         });
+        for (const Item_t_world_firework_refresh& event : Config_t_world_firework_refresh::Singleton().Array)
+            event.Times();
         for (const Item_t_music& row : Config_t_music::Singleton().Array)
             CheckSong(row);
         Log::SetSink({});

@@ -32,8 +32,13 @@ Records::Entry& Records::Find(const std::type_info& type, Entry* (*make)())
     std::unique_ptr<Entry> entry(make());
     entry->m_type = &type;
     if (const auto saved = m_unread.find(name); saved != m_unread.end()) {
-        FromJson(ParseJson(saved->second), *entry);
-        m_unread.erase(saved); // One that cannot be read is saved as it was.
+        try {
+            FromJson(ParseJson(saved->second), *entry);
+        } catch (const std::exception& error) {
+            m_hasNews |= m_unreadable.insert(name).second;
+            throw std::runtime_error(Format("the record {0} of {1} cannot be read: {2}", name, m_owner, error.what()));
+        }
+        m_unread.erase(saved);
     }
     return *(m_entries[name] = std::move(entry));
 }

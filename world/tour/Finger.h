@@ -23,6 +23,7 @@ class Finger {
 public:
     static constexpr double kFrameSeconds = 1.0 / 30;
     static constexpr i64 kStartTime = 1'798'264'800; // Saturday, 2026-12-26, 14:00 on the server's clock.
+    static constexpr i32 kTimeZone = 8; // The server's, whatever the machine's.
     static constexpr Vec2 kScreen{1280, 720};
     static constexpr const char* kTip = "UI_MessageTips/m_Conent";
     static constexpr const char* kLoadingScreen = "UI_Loading/m_Root";

@@ -21,7 +21,7 @@ constexpr u64 kLinkIsLost = std::numeric_limits<u64>::max(); // So many bytes ne
 } // namespace
 
 Tour::Tour(const std::string& content, const std::string& folder)
-    : m_folder(folder), m_world({.m_content = content, .m_time = kStartTime})
+    : m_folder(folder), m_world({.m_content = content, .m_time = kStartTime, .m_timeZone = kTimeZone})
 {
     Files::SetDataFolder(folder);
     const DemoWorld::Package package = m_world.WritePackage(folder);

@@ -1,17 +1,27 @@
 #include "client/config/progress/WorldTables.h"
 
+#include "client/config/RowChecks.h"
 #include "client/config/TableRows.h"
 
 TABLE(Config_t_world_constant)
 TABLE(Config_t_world_dance)
 TABLE(Config_t_world_exchange)
 TABLE(Config_t_world_firework)
-TABLE(Config_t_world_firework_refresh, row.Times())
+TABLE(Config_t_world_firework_refresh)
 TABLE(Config_t_world_jigsaw)
 TABLE(Config_t_world_jigsaw_piece)
 TABLE(Config_t_world_npc)
 TABLE(Config_t_world_npc_function)
 TABLE(Config_t_scene_pay)
+
+const DayTimes& Item_t_world_firework_refresh::Times() const
+{
+    return m_times.Get([this] {
+        return ReadOr({}, "the table t_world_firework_refresh has a bad time: ", [this] {
+            return DayTimes(f_RefreshStartTime, f_RefreshEndTime);
+        });
+    });
+}
 
 Rows<Item_t_world_npc_function> Item_t_world_npc::Functions() const
 {

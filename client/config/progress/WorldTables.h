@@ -82,7 +82,7 @@ struct Config_t_world_firework : ConfigTable<Config_t_world_firework, &Item_t_wo
     static constexpr u32 SmallBoxID = 4;
 };
 
-/// Daily events: the first row is the firework festival, the second the treasure hunt under water.
+/// Daily events: the first row is the firework festival, the second the treasure hunt under water, whatever their keys.
 struct Item_t_world_firework_refresh {
     u32 f_Index{};
     Cell f_RefreshStartTime; // 20:00:00
@@ -91,11 +91,14 @@ struct Item_t_world_firework_refresh {
     Cell f_RefreshFirework, f_FireworkWeight;
     u32 f_RefreshInterval{};
 
-    /// When it is on: at the start and until the end.
-    DayTimes Times() const { return DayTimes(f_RefreshStartTime, f_RefreshEndTime); }
+    /// When it is on: at the start and until the end. A row that cannot be read keeps its place, but its event is never on.
+    const DayTimes& Times() const;
 
     FIELDS(f_Index, f_RefreshStartTime, f_RefreshEndTime, f_RefreshPointNum, f_RegulationCoefficient, f_RefreshProbability,
         f_RefreshFirework, f_FireworkWeight, f_RefreshInterval)
+
+private:
+    Cached<DayTimes> m_times;
 };
 struct Config_t_world_firework_refresh : RowTable<Config_t_world_firework_refresh, Item_t_world_firework_refresh> {
     static constexpr std::string_view kName = "t_world_firework_refresh";

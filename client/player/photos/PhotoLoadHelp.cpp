@@ -277,8 +277,9 @@ void PhotoLoadHelp::LoadAlbum(const Shared<CommonPlayerInfo>& player, Callback<s
         player->SetPhotoData(std::move(album->m_digests));
         onDone(album->m_headIcon);
     };
-    WebServer::instance().Post(
-        kPage, "downloadjson", {{"serverid", player->SereverID()}, {"playerid", player->RoleID()}}, m_life(answered));
+    const u32 viewer = ClientPlayer::Singleton().RoleID(); // The server writes to her in the language of this request.
+    WebServer::instance().Post(kPage, "downloadjson",
+        {{"serverid", player->SereverID()}, {"playerid", player->RoleID()}, {"viewerid", viewer}}, m_life(answered));
 }
 
 void PhotoLoadHelp::LoadOwnAlbum(Lifetime& life, const Shared<CommonPlayerInfo>& role)

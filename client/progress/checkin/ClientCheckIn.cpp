@@ -36,17 +36,6 @@ Rows<Item> OfMonth(const std::vector<Item>& table, u32 month, u32 otherwise)
     return rows;
 }
 
-/// Returns the key of the month's first reward, also if the table lacks that row. The keys run on from month to month.
-u32 FirstKey(const Rows<Item_t_cumulative_check_days>& rewards)
-{
-    const u32 seen = rewards.front()->f_Cumulative_signed;
-    u32 first = 1;
-    for (const Item_t_cumulative_check_days& row : Config_t_cumulative_check_days::Singleton().Array)
-        if (row.f_Cumulative_signed < seen)
-            first = std::max(first, row.f_Cumulative_signed + 1);
-    return seen - first < rewards.size() ? first : seen;
-}
-
 /// Returns the gems for the first day that is filled in this month, the second and so on. The last price repeats.
 std::vector<u32> FillCheckInPrices()
 {
@@ -88,10 +77,9 @@ CheckInCumulativeReward ClientCheckIn::GetCurrentCumulativeRewardProgress() cons
     const Rows<Item_t_cumulative_check_days> rewards = GetCurrentCumulativeRewardList();
     if (rewards.empty())
         return {};
-    const u32 key = FirstKey(rewards) + m_info.m_nTargetCount; // They are claimed in their order.
-    const auto next = std::ranges::find_if(rewards, [key](const auto& row) { return row->f_Cumulative_signed >= key; });
-    const Row<Item_t_cumulative_check_days>& shown = next == rewards.end() ? rewards.back() : *next;
-    return {shown, shown->f_Days, next == rewards.end()};
+    const std::size_t claimed = m_info.m_nTargetCount; // They are claimed in their order.
+    const Row<Item_t_cumulative_check_days>& next = rewards[std::min(claimed, rewards.size() - 1)];
+    return {next, next->f_Days, claimed >= rewards.size()};
 }
 
 CheckInItemState ClientCheckIn::GetStateByDay(u32 day) const

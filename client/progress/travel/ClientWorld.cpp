@@ -100,9 +100,10 @@ void ClientWorld::ClearRoom()
 
 /* static */ std::optional<DayTimes> ClientWorld::TimesOf(WorldEvent event)
 {
-    const u32 index = static_cast<u32>(event) + 1;
-    const auto row = Config_t_world_firework_refresh::Singleton().FirstRow(&Item_t_world_firework_refresh::f_Index, index);
-    return row ? std::optional(row->Times()) : std::nullopt;
+    const auto& rows = Config_t_world_firework_refresh::Singleton().Array;
+    const auto place = static_cast<std::size_t>(event);
+    const DayTimes times = place < rows.size() ? rows[place].Times() : DayTimes();
+    return times.m_begin < times.m_end ? std::optional(times) : std::nullopt;
 }
 
 // ---- Paid scenes

@@ -70,7 +70,7 @@ public:
     /// Forgets the dancers and the points of the last room.
     void ClearRoom();
 
-    static std::optional<DayTimes> TimesOf(WorldEvent event); // It is empty if the table lacks the event.
+    static std::optional<DayTimes> TimesOf(WorldEvent event); // It is empty if the table leaves the event no time.
 
     const OrderedMap<u32, ClientPaySceneData>& PaySceneDic() const { return m_paySceneDic; }
     void SendMsg_GetScenePay();

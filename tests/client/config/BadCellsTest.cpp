@@ -3,7 +3,8 @@
 // - The row is useless without the cell: name the getter in the table's TABLE line. The row is then left out, with a line in the
 //   log, so its readers must allow for a missing row.
 // - Many things need the value: give it a usual one, and log the bad cell (ReadOr).
-// - The row is found by counting: look it up by its key.
+// - The row is found by counting, though its key tells which it is: look it up by its key. Where the order of the rows is what
+//   counts, a bad one keeps its place.
 
 #include <filesystem>
 #include <regex>
@@ -14,6 +15,7 @@
 #include "client/config/TableRows.h"
 #include "client/config/TableSource.h"
 #include "client/config/dance/eDanceGameMode.h"
+#include "client/protocol/progress/CheckInMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/WindowKinds.h"
 #include "engine/io/Files.h"
@@ -290,9 +292,7 @@ TEST_CASE("a row that is missing gives its place to no other")
         UIFlag m_window;
         const char* m_text; // It comes from a later row.
     } cases[] = {
-        {"t_cumulative_check_days", "1", UIFlag::ui_checkin, "12/12"},
         {"t_activity_starlight_level", "1", UIFlag::ui_star_light, "190/400"},
-        {"t_world_firework_refresh", "1", UIFlag::ui_travel_world, "The treasure hunt is on"},
         {"t_default_fashion", "3", UIFlag::ui_bag, ""}, // The player has this figure, and takes another girl's.
     };
     std::vector<Errand> errands;
@@ -311,6 +311,30 @@ TEST_CASE("a row that is missing gives its place to no other")
     };
     for (const Fault& fault : Play(withoutRows, errands))
         FAIL_CHECK(Format("without a row of {0}: {1}", fault.m_place, fault.m_error));
+}
+
+TEST_CASE("rewards and events that are counted by their rows keep their order, whatever their keys, beside a bad row")
+{
+    const auto changed = [](std::string_view name, std::string_view text) {
+        if (name == "t_cumulative_check_days")
+            return Replace(Replace(text, "\n2\t", "\n13\t"), "\n3\t", "\n25\t");
+        if (name == "t_world_firework_refresh")
+            return Replace(Replace(text, "\n1\t0:00:00", "\n0\tx"), "\n2\t", "\n1\t");
+        return std::string(text);
+    };
+    const Errand errands[] = {{"the events",
+                                  [](World::Tour& tour) {
+                                      tour.Open(UIFlag::ui_travel_world);
+                                      tour.Read("The treasure hunt is on");
+                                      UIManager::HideUIWnd(UIFlag::ui_travel_world);
+                                  }},
+        {"the rewards", [](World::Tour& tour) {
+             tour.Me().Ask(GameMsg_C2S_CheckIn_Reward()); // She has had the first one already.
+             tour.Open(UIFlag::ui_checkin);
+             tour.Read("20/20");
+         }}};
+    for (const Fault& fault : Play(changed, errands))
+        FAIL_CHECK(Format("{0}: {1}", fault.m_place, fault.m_error));
 }
 
 TEST_CASE("an editor that strips the last tabs of its lines takes no row away")

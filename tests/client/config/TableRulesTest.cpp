@@ -233,7 +233,7 @@ TEST_CASE("times of day, and what is none")
 TEST_CASE("the week of the idol competition")
 {
     Game game;
-    DemoWorld::LoadTables(); // sign-up from Monday 10:00 to Tuesday 22:00, final on Saturday
+    DemoWorld::LoadTables(); // sign-up from Monday 10:00 to Wednesday 10:00, final on Saturday
     const Config_t_teambattle_time& week = Config_t_teambattle_time::Singleton();
     const struct {
         const char* m_date; // 2026-06-07 is a Sunday
@@ -242,9 +242,9 @@ TEST_CASE("the week of the idol competition")
     } cases[] = {
         {"2026-06-07 12:00:00", IdolCompeteType::PlayoffEnd, 22 * 3600},
         {"2026-06-08 09:59:59", IdolCompeteType::PlayoffEnd, 1},
-        {"2026-06-08 10:00:00", IdolCompeteType::SignUp, 36 * 3600},
-        {"2026-06-09 22:00:00", IdolCompeteType::SignUp, 0},
-        {"2026-06-09 22:00:01", IdolCompeteType::PlayoffEnd, 0},
+        {"2026-06-08 10:00:00", IdolCompeteType::SignUp, 48 * 3600},
+        {"2026-06-10 10:00:00", IdolCompeteType::SignUp, 0},
+        {"2026-06-10 10:00:01", IdolCompeteType::Compete, 36 * 3600 - 1},
         {"2026-06-11 21:00:00", IdolCompeteType::Compete, 3600},
         {"2026-06-12 19:15:00", IdolCompeteType::Playoff_8, 900},
         {"2026-06-12 19:45:00", IdolCompeteType::PlayoffEnd_8, 900},

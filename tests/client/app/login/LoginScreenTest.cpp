@@ -1,6 +1,7 @@
 #include "tests/client/app/login/LoginScreen.h"
 
 #include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
 
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
@@ -16,10 +17,12 @@
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/social/chat/ClientChat.h"
 #include "client/sound/VideManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
@@ -167,6 +170,34 @@ TEST_CASE("a demo world that starts anew on its file knows account, password, ro
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
     CHECK(next.FindAccount("midnight")->Worn().Contains(10001u));
     CHECK(next.FindAccount("midnight")->Count(7) == 0);
+}
+
+TEST_CASE("whoever misses part of what was saved is told, and the file keeps it")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    screen.BackToLogin();
+    REQUIRE(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));
+    World::DemoWorld::Options options = screen.WorldOptions();
+    const auto questsIn = [](Json& state) -> Json& { return state["accounts"]["midnight"]["records"]["QuestLog"]; };
+    Json state = ParseJson(Files::Read(options.m_state).value());
+    questsIn(state) = "unreadable";
+    options.m_state += ".next"; // The first world still holds its own.
+    Files::Write(options.m_state, state.dump());
+    {
+        World::DemoWorld next(options);
+        Single<Loop>().Join(Phase::Input, {&next, &World::DemoWorld::Step});
+        ClientServer::Singleton().GetSelectServer()->port = next.Game().Port();
+        int notices = 0;
+        Messenger::AddListener(ClientChat::Str_OnMargueeInfo, screen.GetLife()([&] { ++notices; }));
+        screen.Press("m_BtnLogin");
+        CHECK(screen.Until([&] { return notices == 1; }));
+        CHECK(screen.Logged("the record QuestLog of the account 'midnight' cannot be read"));
+        screen.Wait(3);
+        CHECK(notices == 1);
+    }
+    Json kept = ParseJson(Files::Read(options.m_state).value());
+    CHECK(questsIn(kept) == "unreadable");
 }
 
 TEST_CASE("the server that the player picks from the list is the one he reaches")

@@ -176,6 +176,7 @@ TEST_CASE("the world's election follows the calendar up to the champion")
     };
     const Case cases[] = {
         {"2026-06-08 12:00:00", IdolCompeteType::SignUp, 0, EIdolBattleStage_Sixteen},
+        {"2026-06-10 09:00:00", IdolCompeteType::SignUp, 0, EIdolBattleStage_Sixteen},
         {"2026-06-10 12:00:00", IdolCompeteType::Compete, 0, EIdolBattleStage_Sixteen},
         {"2026-06-12 12:00:00", IdolCompeteType::CompeteEnd, 16, EIdolBattleStage_Sixteen},
         {"2026-06-12 19:10:00", IdolCompeteType::Playoff_8, 16, EIdolBattleStage_Sixteen},

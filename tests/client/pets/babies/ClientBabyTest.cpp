@@ -92,7 +92,7 @@ TEST_CASE("the friend's baby comes and goes by the server's clock")
     PushBabies(game, {BabyOf(1, BabyInfo::Stage::Child)});
     const auto setHour = [&](int hour) {
         const i64 day = game.GetWorld().Today() + 1;
-        game.GetWorld().SetTime((day * 24 + hour - World::DemoWorld::kTimeZone) * 3600);
+        game.GetWorld().SetTime((day * 24 + hour - InGame::kTimeZone) * 3600);
         game.Wait(0.5);
     };
     for (const auto& [hour, isThere] :
@@ -134,4 +134,21 @@ TEST_CASE("an unborn baby is neither a boy nor a girl")
     CHECK(babies.isHaveThisSexBaby(Sex_Type::Girl));
     CHECK_FALSE(babies.isHaveThisSexBaby(Sex_Type::Boy));
     CHECK_FALSE(babies.isHaveTwoSexBaby());
+}
+
+TEST_CASE("newlyweds have no children yet, and may have their own")
+{
+    InGame game("rich");
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    REQUIRE(ClientBaby::Singleton().Babies.size() == 2);
+    const auto residents = game.GetWorld().Residents();
+    const auto single = std::ranges::find_if(
+        residents, [&](const World::Player* one) { return !couples.Of(*one) && one->Sex() != game.Me().Sex(); });
+    REQUIRE(single != residents.end());
+    couples.Part(game.Me());
+    couples.Marry(couples.Join(game.Me(), **single));
+    game.GetWorld().MoveToLine(game.Me(), 2);
+    game.Wait(1);
+    CHECK(ClientBaby::Singleton().Babies.size() == 0);
+    CHECK(game.Me().Ask(GameMsg_C2S_BabyBreed()));
 }

@@ -16,6 +16,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/ui/UITweens.h"
 #include "tests/InGame.h"
+#include "world/areas/social/chat/Talk.h"
 
 namespace {
 
@@ -145,6 +146,9 @@ TEST_CASE("What residents have written for a player follows the language that he
     const auto isChinese = [](const std::string& text) { return static_cast<u8>(text.at(0)) >= 0x80; };
     const std::vector<std::string> english = texts();
     REQUIRE(std::ranges::none_of(english, isChinese));
+    World::Player& other = game.GetWorld().Prepare("newboy", "secret1");
+    game.GetWorld().MoveToLine(other, 1);
+    other.State<World::Tongue>().m_isChinese = true; // She is not the only one who reads Chinese.
     LanguageSettingCtrl::SwtichLanguage(Language::Chinese);
     game.Until(
         "their Chinese words", [&] { return std::ranges::all_of(texts(), isChinese); }, 2);

@@ -102,8 +102,7 @@ TEST_CASE("the leaders' window has six cards, whoever leads")
 
 TEST_CASE("this week's ranking counts what was reached this week")
 {
-    InGame game("new");
-    game.Me().Role().m_nPopularity = 500;
+    InGame game("new", [](World::Player& player) { player.Role().m_nPopularity = 500; });
     const auto own = [&](ERankDetailType period) {
         ClientRank::Singleton().currPage = 9;
         ClientRank::Singleton().SendMsgGetRankDate(period, ERankDataType_Popularity, 0);

@@ -153,6 +153,12 @@ TEST_CASE("a small box opens at once, and a big one for the third player")
     sync.m_mapPoints.Set(999, 4); // The stage has no such point.
     game.Push(sync);
     CHECK(boxes.ChildCount() == before);
+
+    game.GetWorld().SetTime(InGame::kStartTime + 9 * 3600 - 2);
+    game.Wait(1);
+    CHECK(boxes.ChildCount() > 0);
+    game.Until(
+        "the end of the hunt", [&] { return boxes.ChildCount() == 0; }, 5);
 }
 
 TEST_CASE("the stage takes free positions only, and dances song after song until the player stops")

@@ -1,6 +1,6 @@
 #include "world/areas/idol/election/IdolElection.h"
 
-#include "client/core/time/DateTime.h"
+#include "client/core/time/GameDay.h"
 #include "client/core/time/Spans.h"
 #include "client/idol/groups/ElectionRules.h"
 #include "client/idol/groups/IdolTables.h"
@@ -63,31 +63,41 @@ void IdolElection::Start()
 
 void IdolElection::Step() { BeginWeek(); }
 
+i64 IdolElection::Season() const { return (GetWorld().ThisSeason() + 4) / 7; } // Day 0 was a Thursday.
+
 i64 IdolElection::Week() const
 {
-    const DateTime sunday = DemoWorld::DateOf(GetWorld().ThisSeason());
-    return (static_cast<i64>(sunday.Seconds()) / kDay + 4) / 7; // Day 0 was a Thursday.
+    const Row<Item_t_teambattle_time> signUp = Table<Config_t_teambattle_time>().GetConfig(1);
+    const DateTime now = GetWorld().DateNow();
+    const bool hasOpened = now - SeasonBegin(now) >= static_cast<double>(signUp->f_StartDay * kDay + signUp->f_StartTime_Second);
+    return hasOpened ? Season() : Season() - 1;
 }
 
-/// The champions of the old week take the throne. In the first week a group of residents sits there already.
+/// Until sign-up opens, the last week's results can be seen.
 void IdolElection::BeginWeek()
 {
     ElectionBook& book = State<ElectionBook>();
-    if (book.m_week == Week())
+    const i64 ahead = book.m_week - Week();
+    if (ahead == 0 || ahead == 1) // Earlier versions began the week on Sunday.
         return;
+    const IdolBattleDebuff throne = Throne();
+    book = {.m_week = Week(), .m_champion = throne.m_nGroupID, .m_streak = throne.m_nWinStreak};
+}
+
+/// From Sunday on it belongs to the winner. In the first week a group of residents sits there already.
+IdolBattleDebuff IdolElection::Throne()
+{
+    const ElectionBook& book = State<ElectionBook>();
+    const auto streak = static_cast<u8>(book.m_streak);
+    if (book.m_week == Season())
+        return {book.m_champion, streak};
     const std::vector<IdolBattleGroupStage> bracket = BracketAfter(kRounds);
     const auto winner = std::ranges::find(bracket, EIdolBattleStage_Champion, &IdolBattleGroupStage::stage);
     const u32 champion = winner != bracket.end() && Get<IdolGroups>().Find(winner->groupId) ? winner->groupId : 0;
-    book.m_streak = champion == book.m_champion ? book.m_streak + 1 : 1;
-    book.m_champion = champion;
-    book.m_week = Week();
-    book.m_joined.clear();
-    book.m_scores.Clear();
-    book.m_danced.Clear();
-    book.m_places.clear();
+    return {champion, static_cast<u8>(champion == book.m_champion ? streak + 1 : 1)};
 }
 
-u32 IdolElection::Champion() { return State<ElectionBook>().m_champion; }
+u32 IdolElection::Champion() { return Throne().m_nGroupID; }
 
 void IdolElection::SignUp(u32 groupId)
 {
@@ -251,7 +261,7 @@ GameMsg_S2C_Idol_BattleInfoRes IdolElection::On(Player& player, const GameMsg_C2
     reply.currentStage = now.m_current;
     reply.endTime = now.m_end;
     reply.isJoin = own && std::ranges::count(book.m_joined, own->m_id) > 0;
-    reply.m_debuff = {book.m_champion, static_cast<u8>(book.m_streak)};
+    reply.m_debuff = Throne();
     for (const Item_t_teambattle_music* song :
         SongsOf(now.m_current == EIdolBattleStage_Settlement ? now.m_previous : now.m_current))
         reply.musicList.push_back({song->f_MusicID, static_cast<u8>(song->f_DefaultPattern),

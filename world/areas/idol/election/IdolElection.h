@@ -42,7 +42,8 @@ private:
         u32 m_end = 0;
     };
 
-    i64 Week() const; // Its number; a week begins on Sunday.
+    i64 Season() const; // Its number. A season begins on Sunday.
+    i64 Week() const; // The season in which the last sign-up has opened.
     Moment MomentNow() const;
     std::vector<Contender> Ranking();
     Contender GuestAt(u32 place, EIdolBattleStage stage) const;
@@ -53,7 +54,8 @@ private:
     bool MayDance(Player& player, EIdolBattleStage stage); // Whether the player's group is in that stage.
     std::vector<const Item_t_teambattle_music*> SongsOf(EIdolBattleStage stage) const;
     u32 DancesOf(u32 groupId, u32 musicId);
-    void BeginWeek(); // Does nothing before the next one.
+    void BeginWeek(); // Does nothing before the next sign-up.
+    IdolBattleDebuff Throne(); // Who sits there, and for how many weeks.
 };
 
 } // namespace World

@@ -1,6 +1,6 @@
 #include "client/progress/handbook/HandbookEntries.h"
 #include "client/protocol/items/ItemMessages.h"
-#include "world/Area.h"
+#include "world/DemoWorld.h"
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/pets/spirits/Spirits.h"
 
@@ -22,7 +22,7 @@ public:
             player.State<Claims>().m_entries = {kPaperWings};
     }
 
-    void OnEnter(Player& player) override
+    void SendDay(Player& player) override
     {
         const Claims& claims = player.State<Claims>();
         GameMsg_S2C_Item_SyncFinishHandbook sync;
@@ -30,7 +30,7 @@ public:
         sync.m_GotAdditionalList = claims.m_badges;
         for (const u32 activity : claims.m_activities)
             sync.m_ActivityIdRewardTimeDict.Set(static_cast<u8>(activity), 1);
-        sync.m_nEndTime = static_cast<u32>(Now() + kActivitySeconds);
+        sync.m_nEndTime = static_cast<u32>(GetWorld().EndOfOffer(kActivityDays));
         player.Send(sync);
     }
 
@@ -82,7 +82,7 @@ public:
     }
 
 private:
-    static constexpr i64 kActivitySeconds = 7 * 86'400; // The demo's activity always has a week to go.
+    static constexpr i64 kActivityDays = 7;
 
     struct Claims {
         std::vector<u32> m_entries, m_badges, m_activities;

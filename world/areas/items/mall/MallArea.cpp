@@ -5,7 +5,7 @@
 #include "client/items/mall/MallPrice.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "world/Area.h"
+#include "world/DemoWorld.h"
 
 namespace World {
 
@@ -15,7 +15,7 @@ struct MallGoodsRow {
     MallCurrencyType f_Currency{};
     u32 f_WeekPrice{}, f_MonthPrice{}, f_Price{};
     u8 f_Discount{}, f_New{}, f_Hot{}, f_NoPresent{}, f_Unlisted{}, f_Gift{}, f_Country{};
-    u32 f_SaleDays{}; // The sale always seems to end in so many days.
+    u32 f_SaleDays{}; // So many days after a sale has begun, the next one begins.
     FIELDS(f_ItemID, f_Currency, f_WeekPrice, f_MonthPrice, f_Price, f_Discount, f_New, f_Hot, f_NoPresent, f_Unlisted, f_Gift,
         f_Country, f_SaleDays)
 };
@@ -28,14 +28,12 @@ class MallArea : public Area {
 public:
     void Start() override { Handle<GameMsg_C2S_Mall_Buy, GameMsg_C2S_Mall_Send>(this); }
 
-    void OnEnter(Player& player) override
+    void SendDay(Player& player) override
     {
-        if (player.IsResident())
-            return;
         GameMsg_S2C_Mall_Sync sync;
         sync.m_bEnd = true;
         for (const MallGoodsRow& row : Table<MallGoodsTable>().Array) {
-            const u32 end = row.f_SaleDays == 0 ? 0 : static_cast<u32>(Now() + row.f_SaleDays * kDay + 3600);
+            const u32 end = row.f_SaleDays == 0 ? 0 : static_cast<u32>(GetWorld().EndOfOffer(row.f_SaleDays));
             const auto place = static_cast<u16>(row.f_New ? 0 : row.f_Hot ? 1 : 2 + sync.m_listData.size());
             sync.m_listData.push_back({row.f_ItemID, row.f_Discount, row.f_New != 0, row.f_Hot != 0, !row.f_NoPresent, false,
                 !row.f_Unlisted, row.f_Gift != 0, row.f_Currency, row.f_WeekPrice, row.f_MonthPrice, row.f_Price, place,

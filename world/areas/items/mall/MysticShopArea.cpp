@@ -1,7 +1,5 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
-#include "client/core/time/GameDay.h"
-#include "client/core/time/Spans.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "world/DemoWorld.h"
 
@@ -12,7 +10,7 @@ class MysticShopArea : public Area {
 public:
     void Start() override { Handle<GameMsg_C2S_GetActivityMystic, GameMsg_C2S_ActivityMysticBuy>(this); }
 
-    void OnEnter(Player& player) override
+    void SendDay(Player& player) override
     {
         GameMsg_S2C_SynActivityMystic mystic;
         mystic.isOpen = true;
@@ -23,8 +21,7 @@ public:
     {
         GameMsg_S2C_GetActivityMysticRes reply;
         for (const Item_t_shop_mystic& row : Table<Config_t_shop_mystic>().Array)
-            reply.mysticDic[static_cast<u8>(row.f_ShopID)] =
-                static_cast<u32>(DemoWorld::TimeOf(DayBegin(GetWorld().DateNow()) + (row.f_ShopID + 1) * kDay));
+            reply.mysticDic[static_cast<u8>(row.f_ShopID)] = static_cast<u32>(GetWorld().EndOfOffer(row.f_ShopID + 1));
         return reply;
     }
 

@@ -9,6 +9,7 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "world/DemoWorld.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/couples/Couples.h"
 
 namespace World {
 
@@ -104,7 +105,7 @@ BabyInfo& Nursery::Add(BabyFamily& family, BabyInfo::Stage stage, Sex_Type sex, 
 void Nursery::Populate(BabyFamily& family)
 {
     Player &mother = RequirePlayer(family.m_parents[0]), &father = RequirePlayer(family.m_parents[1]);
-    const bool isPrepared = mother.Account().starts_with("rich") || father.Account().starts_with("rich");
+    const bool isPrepared = Get<Couples>().Of(mother)->m_isArranged;
     const bool areResidents = mother.IsResident() && father.IsResident();
     if (!isPrepared && !areResidents)
         return;

@@ -292,7 +292,7 @@ GameMsg_S2C_CollectRes Aquariums::On(Player& player, const GameMsg_C2S_Collect& 
     u8& collected = Of(player).m_fish.m_nCollectCount;
     Require(fish && !fish->m_listDrop.empty());
     const u32* last = fish->m_mapCollect.Find(player.Id());
-    Require((!last || DemoWorld::DateOf(*last).Date() < GetWorld().DateNow().Date()) &&
+    Require((!last || GetWorld().DateOf(*last).Date() < GetWorld().DateNow().Date()) &&
                 collected < ConstantsOf(Table<Config_t_aquarium_constant>())->f_Times_For_All_Families,
         kAlreadyDone);
     ++collected;

@@ -95,24 +95,17 @@ private:
         return album;
     }
 
-    /// A client asks for its own player's album right after the login and after each switch of the language. Later requests may
-    /// also come from somebody who looks at the player's profile, so they count only if nobody else reads that language.
+    /// A client asks for its own player's album right after the login and after each switch of the language.
     void NoteLanguage(const WebRequest& request)
     {
-        Player* owner = PlayerOf(request);
-        if (!owner || owner->IsResident())
+        Player* viewer = FindPlayer(ParseOrZero<u32>(request.Field("viewerid")));
+        if (!viewer || !viewer->IsOnline() || viewer->IsResident())
             return;
         const bool isChinese = request.m_language.starts_with("zh");
-        const auto mayAsk = [&](Player* other) {
-            return other != owner && !other->IsResident() && other->IsOnline() && other->State<Tongue>().m_isChinese == isChinese;
-        };
-        Tongue& tongue = owner->State<Tongue>();
-        if (std::exchange(tongue.m_isKnown, true) && std::ranges::any_of(Players(), mayAsk))
-            return;
-        if (std::exchange(tongue.m_isChinese, isChinese) != isChinese)
-            Later(0, [this, owner] {
+        if (std::exchange(viewer->State<Tongue>().m_isChinese, isChinese) != isChinese)
+            Later(0, [this, viewer] {
                 for (const auto& rewrite : State<Rewriters>().m_onSwitch)
-                    rewrite(*owner);
+                    rewrite(*viewer);
             });
     }
 

@@ -1,4 +1,5 @@
 #include "client/config/RowParts.h"
+#include "client/core/time/GameDay.h"
 #include "client/core/time/Spans.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
@@ -42,7 +43,7 @@ public:
         GameMsg_S2C_GetActivityDiscountGiftRes reply;
         constexpr u16 kExperienced = 3; // Whoever has only just come is not met with offers.
         reply.m_isOpen = player.Level() >= kExperienced;
-        reply.m_nEndTime = static_cast<u32>(GetWorld().ThisWeek() + 7 * kDay);
+        reply.m_nEndTime = static_cast<u32>(GetWorld().TimeOf(WeekBegin(GetWorld().DateNow()) + 7 * kDay));
         reply.m_mapChargeCount = CountsOf<Config_t_activity_recharge_shopping1>(CountsOfWeek(player));
         return reply;
     }

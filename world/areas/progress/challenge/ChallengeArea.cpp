@@ -22,7 +22,7 @@ struct ChallengeRecord {
     std::vector<u32> m_opened; // Today's chests.
     std::vector<u32> m_unlocked, m_exchanged;
     u16 m_lostStars = 0; // What keeping the last grade gives back.
-    i64 m_season = 0; // The week that was last seen; a season begins on Sunday.
+    i64 m_season = 0; // The first day of the season that was last seen.
     FIELDS(m_stars, m_refreshes, m_matches, m_opened, m_unlocked, m_exchanged, m_lostStars, m_season)
 };
 

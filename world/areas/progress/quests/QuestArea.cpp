@@ -9,6 +9,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/config/social/CoupleTables.h"
+#include "client/core/time/GameDay.h"
 #include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/DemoWorld.h"
@@ -64,7 +65,7 @@ void QuestArea::Prepare(Player& player, Preset preset)
     if (preset == Preset::Resident)
         return;
     QuestLog& log = player.State<QuestLog>();
-    log.m_day.m_nFreeNum = kFreeDraws;
+    log.m_day = {static_cast<u32>(Now()), kFreeDraws};
     Offer(player);
     if (preset != Preset::Rich)
         return;
@@ -100,11 +101,14 @@ void QuestArea::OnNewDay(Player& player)
     if (player.IsResident())
         return;
     QuestLog& log = player.State<QuestLog>();
+    const bool isNewWeek = GetWorld().DateOf(log.m_day.m_nUpdateTime) < WeekBegin(GetWorld().DateNow());
     log.m_day = {static_cast<u32>(Now()), kFreeDraws};
-    Restart(log, [this](const Item_t_quest& row) {
+    Restart(log, [this, isNewWeek](const Item_t_quest& row) {
         const Row<Item_t_activity_Activetask> task = Table<Config_t_activity_Activetask>().GetConfig(row.f_TaskId);
         return row.f_Story == kActive || row.f_Story == kFamily || row.f_Story == kFishing ||
-               (row.f_Story == kActivity && task && task->f_ActivityId == kStarAvenue && task->f_Type == kDailyTask);
+               (row.f_Story == kActivity && task && task->f_ActivityId == kStarAvenue && task->f_Type == kDailyTask) ||
+               (isNewWeek && Table<Config_t_activity_Activeweeklytask>().FirstRow(
+                                 &Item_t_activity_Activeweeklytask::f_TaskId, row.f_TaskId));
     });
     Replace(player, kRandom, {});
     Replace(player, kCouple, {});

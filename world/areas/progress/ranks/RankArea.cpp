@@ -27,13 +27,16 @@ public:
 
     void Prepare(Player& player, Preset preset) override
     {
+        m_week = 0; // The next step notes with what the newcomer begins.
         Standing& standing = player.State<Standing>();
         if (preset == Preset::New)
             return;
         standing.m_gems = player.Level() * 40 + player.Id() * 37 % 300;
         standing.m_horns = 3 + player.Id() * 11 % 40;
-        standing.m_earlier = 60 + player.Id() * 13 % 37;
+        standing.m_earlier = 100 - GainOf(player);
     }
+
+    void Step() override { BeginWeek(); }
 
     GameMsg_S2C_GetRankHallResult On(Player&, const GameMsg_C2S_GetRankHall& request)
     {
@@ -67,7 +70,7 @@ private:
     struct Standing {
         u32 m_gems = 0, m_horns = 0;
         u32 m_earlier = 100; // How many per cent of what a player had at first were reached in earlier weeks.
-        i64 m_week = 0;
+        i64 m_week = 0; // Its first day.
         OrderedMap<u8, u32> m_before; // By ERankType.
         FIELDS(m_gems, m_horns, m_earlier, m_week, m_before)
     };
@@ -75,6 +78,25 @@ private:
         std::vector<Player*> m_players; // One, or two lovers.
         u32 m_value = 0;
     };
+
+    /// How many per cent of what somebody has were reached in one week.
+    static u32 GainOf(const Player& player) { return 4 + player.Id() * 13 % 37; }
+
+    /// Notes what everybody has when the week begins.
+    void BeginWeek()
+    {
+        if (std::exchange(m_week, GetWorld().ThisWeek()) == GetWorld().ThisWeek())
+            return;
+        for (Player* player : Players()) {
+            Standing& standing = player->State<Standing>();
+            if (player->IsResident() || std::exchange(standing.m_week, m_week) == m_week)
+                continue;
+            const u64 share = std::exchange(standing.m_earlier, 100);
+            for (int type = 1; type < static_cast<int>(ERankDataType_Max); ++type)
+                standing.m_before.Set(
+                    static_cast<u8>(type), static_cast<u32>(Total(*player, static_cast<ERankType>(type)) * share / 100));
+        }
+    }
 
     u32 Total(Player& player, ERankType type)
     {
@@ -104,23 +126,22 @@ private:
         const u32 total = Total(player, type);
         if (period != ERankDetailType::ERankDetailType_CurrentWeek)
             return total;
-        Standing& standing = player.State<Standing>();
-        if (std::exchange(standing.m_week, GetWorld().ThisWeek()) != GetWorld().ThisWeek()) {
-            const u64 share = std::exchange(standing.m_earlier, 100);
-            for (int other = 1; other < static_cast<int>(ERankDataType_Max); ++other)
-                standing.m_before.Set(
-                    static_cast<u8>(other), static_cast<u32>(Total(player, static_cast<ERankType>(other)) * share / 100));
-        }
-        const u32* before = standing.m_before.Find(static_cast<u8>(type));
+        if (player.IsResident()) // They gain something every day, without being seen.
+            return static_cast<u32>(u64{total} * GainOf(player) * static_cast<u64>(Today() - m_week + 1) / 700);
+        const u32* before = player.State<Standing>().m_before.Find(static_cast<u8>(type));
         return total - std::min(total, before ? *before : 0);
     }
 
     std::vector<Place> Ranking(ERankType type, ERankDetailType period)
     {
+        BeginWeek();
         std::vector<Place> places;
         for (Player* player : Players()) {
             Player* partner = type == ERankDataType_Lover ? Get<Couples>().PartnerOf(*player) : nullptr;
-            if (const u32 value = Value(*player, type, period); value != 0 && (!partner || player->Id() < partner->Id()))
+            if (partner && player->Id() > partner->Id())
+                continue;
+            Player& counted = partner && player->IsResident() ? *partner : *player; // A person's gains are known.
+            if (const u32 value = Value(counted, type, period); value != 0)
                 places.push_back({partner ? std::vector{player, partner} : std::vector{player}, value});
         }
         std::ranges::stable_sort(places, std::greater(), &Place::m_value);
@@ -137,6 +158,8 @@ private:
             row.m_listPlayersInfo.push_back({player->Info(), player->Role().m_nModelIndex, player->Worn()});
         return row;
     }
+
+    i64 m_week = 0; // The one that the players' records have.
 };
 AREA(RankArea)
 

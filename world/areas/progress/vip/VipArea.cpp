@@ -71,7 +71,7 @@ void VipArea::Describe(Player& player, BasePlayerInfo& info)
     info.m_bHideVIP = player.State<CVIPUpdateInfo>().m_bHideVIP;
 }
 
-double VipArea::SinceMorningOf(i64 time) const { return GetWorld().DateNow() - MorningOf(DemoWorld::DateOf(time)); }
+double VipArea::SinceMorningOf(i64 time) const { return GetWorld().DateNow() - MorningOf(GetWorld().DateOf(time)); }
 
 // ---- Purchases
 

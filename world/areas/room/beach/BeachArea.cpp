@@ -22,7 +22,11 @@ public:
         Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) { LeaveStage(room, player); });
     }
 
-    void OnNewDay(Player& player) override { player.State<Day>() = {}; }
+    void OnNewDay(Player& player) override
+    {
+        Day& day = player.State<Day>();
+        day = {.m_isFalling = day.m_isFalling};
+    }
 
     /// A resident helps with a big box that somebody has begun to open, and now and then goes on the stage or leaves it.
     /// It leaves every other position to the people.
@@ -210,14 +214,21 @@ private:
         player.Send(stage);
     }
 
-    /// During the hunt the free points are filled up. Every fifth point gets a big box.
+    /// During the hunt the free points are filled up. Every fifth point gets a big box. What is left at its end vanishes.
     void PlaceBoxes(GameRoom& room)
     {
         const Item_t_world_firework_refresh& hunt = Table<Config_t_world_firework_refresh>().Array.at(1);
         Beach& beach = room.State<Beach>();
-        beach.m_nextBoxes = Now() + hunt.f_RefreshInterval;
-        if (!hunt.Times().Contains(GetWorld().DateNow()))
+        const i64 interval = std::max<i64>(hunt.f_RefreshInterval, 1);
+        beach.m_nextBoxes = (Now() / interval + 1) * interval; // So the hunt begins and ends on the minute.
+        if (!hunt.Times().Contains(GetWorld().DateNow())) {
+            for (const auto& [point, box] : std::exchange(beach.m_boxes, {})) {
+                GameMsg_S2C_NotifyLightFirework gone;
+                gone.m_nPoint = point;
+                room.Send(gone);
+            }
             return;
+        }
         GameMsg_S2C_SyncFireworkRefreshPoint placed;
         for (u16 point = 0; point < kBoxPoints && beach.m_boxes.size() < hunt.f_RefreshPointNum; ++point) {
             const auto id =

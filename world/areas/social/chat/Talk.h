@@ -24,7 +24,6 @@ inline void Retell(std::string& text, std::span<const Line> lines, bool isChines
 /// The language in which a player reads. The client tells it after the login and after each switch.
 struct Tongue {
     bool m_isChinese = false;
-    bool m_isKnown = false; // Until the client asks for its player's album, it is a guess.
 };
 
 /// Whoever has written something to the players in their language writes it anew when one of them switches:

@@ -221,7 +221,7 @@ private:
     i64 ClosingTime(const DanceGroup& group) const
     {
         const i64 days = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(SystemSetting::kGroupVoteDays)->f_value);
-        return DemoWorld::TimeOf(MorningOf(DemoWorld::DateOf(group.m_voteOpened)) + days * kDay);
+        return GetWorld().TimeOf(MorningOf(GetWorld().DateOf(group.m_voteOpened)) + days * kDay);
     }
 
     void CloseVote(DanceGroup& group)

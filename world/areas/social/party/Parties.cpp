@@ -106,7 +106,7 @@ void Parties::AnnounceResidentsParties()
         party.m_nStartTime = static_cast<u32>(
             index == 0
                 ? Now() - 600
-                : DemoWorld::TimeOf(GetWorld().DateNow().Date() + ((1 + index / 2) * kDay + (18 + 2 * (index % 2)) * kHour)));
+                : GetWorld().TimeOf(GetWorld().DateNow().Date() + ((1 + index / 2) * kDay + (18 + 2 * (index % 2)) * kHour)));
         party.m_nEndTime = party.m_nStartTime + static_cast<u32>(index == 0 ? kDay : 7200);
         party.m_nOwnerID = Residents().at(plan.m_host)->Id();
         party.m_nOhterID = plan.m_type == ERoomType::WeddingDay ? Residents().at(plan.m_host + 1)->Id() : 0;

@@ -188,7 +188,7 @@ const std::vector<Station> kVisitorStations = {
     {"visitor", "in the afternoon a friend's baby comes to play",
         [](Tour& tour) {
             constexpr int kAfternoon = 15;
-            tour.GetWorld().SetTime((tour.GetWorld().Today() * 24 + kAfternoon - DemoWorld::kTimeZone) * 3600);
+            tour.GetWorld().SetTime((tour.GetWorld().Today() * 24 + kAfternoon - Finger::kTimeZone) * 3600);
             OpenBabyHouse(tour);
             tour.Until("the visitor", [] {
                 const Baby* visitor = BabyHouseScene::s_instance()->friendBabyModel();

@@ -87,7 +87,6 @@ const std::vector<Station> kTownStations = {
     {"arrival", "the town that she shares with others",
         [](Tour& tour) {
             TravelToTown(tour);
-            tour.Read("The fireworks begin in");
             tour.GetWorld().SetResidentsActive(true);
             tour.Wait(8);
         },

@@ -1,0 +1,103 @@
+// What begins anew with the week, and what has to last beyond its end.
+#include "client/core/time/DateTime.h"
+#include "client/core/time/Spans.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/progress/ranks/ClientRank.h"
+#include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "tests/InGame.h"
+#include "world/areas/idol/election/IdolElection.h"
+#include "world/areas/idol/groups/IdolGroups.h"
+#include "world/areas/progress/quests/QuestArea.h"
+#include "world/areas/social/mail/Mailbox.h"
+
+namespace {
+
+void GoTo(InGame& game, const DateTime& date) // On the server's clock.
+{
+    game.GetWorld().SetTime(game.GetWorld().TimeOf(date));
+    game.Wait(1);
+}
+
+/// The first group of the playoffs for which this holds. Null if there is none.
+const ClientIdolPlayoffGroupInfo* InPlayoffs(InGame& game, const std::function<bool(const ClientIdolPlayoffGroupInfo&)>& holds)
+{
+    ClientIdol::Singleton().SendMsgGetCompeteMessage();
+    game.Frames(3);
+    const auto& groups = ClientIdol::Singleton().m_playoffGroupList;
+    const auto found = std::ranges::find_if(groups, holds);
+    return found == groups.end() ? nullptr : &*found;
+}
+
+/// Asks for this week's ranking by popularity.
+const ClientRank& RankingOfWeek(InGame& game)
+{
+    ClientRank& ranks = ClientRank::Singleton();
+    ranks.currPage = 9;
+    ranks.SendMsgGetRankDate(ERankDetailType::ERankDetailType_CurrentWeek, ERankType::ERankDataType_Popularity, 0);
+    game.Until("the ranking", [&] { return ranks.currPage == 0; });
+    return ranks;
+}
+
+} // namespace
+
+TEST_CASE("a group that leads the election is in its playoffs, and on Sunday it is still the one that has won")
+{
+    InGame game("rich");
+    auto& election = game.GetWorld().Get<World::IdolElection>();
+    const u32 own = game.GetWorld().Get<World::IdolGroups>().Of(game.Me())->m_id;
+    const auto isOwn = [own](const ClientIdolPlayoffGroupInfo& group) { return group.groupId == own; };
+    const auto hasWon = [](const ClientIdolPlayoffGroupInfo& group) {
+        return group.stage == EIdolBattleStage::EIdolBattleStage_Champion;
+    };
+    GoTo(game, {2026, 12, 27, 12}); // Whoever looks at the election on this Sunday does not fix the next one.
+    CHECK(InPlayoffs(game, hasWon)->groupId == election.Champion());
+    GoTo(game, {2026, 12, 28, 12});
+    ClientIdol::Singleton().SendMsgSignUpCompeteMessage();
+    game.Frames(3);
+    for (const DateTime& stage : {DateTime(2026, 12, 30, 12), DateTime(2027, 1, 1, 19, 5), DateTime(2027, 1, 1, 20, 5),
+             DateTime(2027, 1, 2, 19, 5), DateTime(2027, 1, 2, 20, 5)}) {
+        GoTo(game, stage);
+        election.AddScore(own, 1, 50'000'000);
+    }
+    GoTo(game, {2027, 1, 2, 21});
+    REQUIRE(InPlayoffs(game, isOwn));
+    for (const DateTime& later : {DateTime(2027, 1, 3, 12), DateTime(2027, 1, 4, 9)}) {
+        GoTo(game, later);
+        REQUIRE(InPlayoffs(game, hasWon));
+        CHECK(InPlayoffs(game, hasWon)->groupId == own);
+        CHECK(election.Champion() == own);
+    }
+    GoTo(game, {2027, 1, 4, 12});
+    CHECK_FALSE(InPlayoffs(game, hasWon));
+    CHECK(election.Champion() == own);
+}
+
+TEST_CASE("in two weeks, everything that counts by the week begins anew twice")
+{
+    using enum IdolCompeteType;
+    constexpr IdolCompeteType kElection[] = {PlayoffEnd, SignUp, SignUp, Compete, Compete, CompeteEnd, PlayoffEnd_4};
+    constexpr u32 kTwentySongs = 6102;
+    InGame game("rich");
+    const std::vector<CMailInfo>& mails = game.Me().State<World::Mailbox>().m_mails;
+    const std::size_t before = mails.size();
+    for (int day = 1; day <= 14; ++day) {
+        const DateTime morning = DateTime(2026, 12, 26, 5, 0, 10) + static_cast<double>(day * kDay);
+        CAPTURE(ToText(morning));
+        const bool isMonday = morning.DayOfWeek() == 1;
+        game.Me().State<World::QuestLog>().Find(kTwentySongs)->m_eState = eQuestState::eQuestState_HasReward;
+        GoTo(game, morning);
+        CHECK(ClientTask::Singleton().GetQuestInfoById(kTwentySongs)->IsClaimed() == !isMonday);
+        if (isMonday) {
+            CHECK(RankingOfWeek(game).currMyRank == 0);
+            game.Me().Role().m_nPopularity += 100'000; // Nobody looks at the ranking before the next day.
+        } else if (day > 2) {
+            CHECK(RankingOfWeek(game).currMyRank == 1);
+            CHECK(RankingOfWeek(game).currTotalCount > 10);
+        }
+        GoTo(game, morning + 8.0 * kHour);
+        InPlayoffs(game, [](const auto&) { return true; });
+        CHECK(ClientIdol::Singleton().m_competeType == kElection[morning.DayOfWeek()]);
+    }
+    CHECK(mails.size() == before + 4); // For her group's place and for her own season, each twice.
+}

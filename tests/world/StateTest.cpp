@@ -1,0 +1,78 @@
+#include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
+
+#include "client/core/time/Spans.h"
+#include "engine/base/Json.h"
+#include "engine/io/Files.h"
+#include "tests/Game.h"
+#include "tests/client/config/DemoWorld.h"
+#include "world/DemoWorld.h"
+#include "world/areas/progress/quests/QuestArea.h"
+#include "world/areas/social/mail/Mailbox.h"
+
+namespace {
+
+/// The first version, which kept weeks and seasons by the second in which they began, in UTC+8. It is Thursday there, on the 24th
+/// of December 2026.
+constexpr const char* kFirstVersion = R"({
+    "world": {"DanceGroups::Book": {"m_week": 1797800400, "m_lastId": 12, "m_groups":
+        [[12, {"m_base": {"m_nID": 12, "m_strName": "Night Owls"}, "m_members": [{"m_role": 1001, "m_title": 1, "m_build": 40}]}]]}},
+    "accounts": {"nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {
+        "LastSeen": {"m_day": 20811},
+        "QuestLog": {"m_day": {"m_nUpdateTime": 1798070000, "m_nRandNum": 1}},
+        "ChallengeRecord": {"m_stars": 14, "m_season": 1797696000}}}}
+})";
+constexpr i64 kThursdayMorning = 1'798'077'600; // 10:00 in UTC+8.
+
+} // namespace
+
+TEST_CASE("neither an update nor a move to another time zone ends a day, a week or a season before its time, or twice")
+{
+    constexpr i32 kFarWest = -5; // It is still Wednesday there.
+    const struct {
+        i64 m_hours; // Since Thursday morning.
+        i32 m_timeZone; // In which the world lives.
+        u8 m_draws;
+        u32 m_contribution;
+        std::size_t m_mails;
+    } runs[] = {
+        {0, 8, 1, 40, 0},
+        {1, 8, 1, 40, 0},
+        {24, kFarWest, 1, 40, 0}, // Thursday has come there, too.
+        {4 * 24 + 9, kFarWest, 0, 0, 2}, // On Monday morning the season and the week have ended.
+        {4 * 24 + 10, kFarWest, 0, 0, 2},
+    };
+    const Game game;
+    const std::string state = game.Folder() + "/state.json";
+    const auto contribution = [&] {
+        const Json saved = ParseJson(Files::Read(state).value());
+        return saved["world"]["DanceGroups::Book"]["m_groups"][0][1]["m_members"][0]["m_build"].get<u32>();
+    };
+    Files::Write(state, kFirstVersion);
+    for (const auto& run : runs) {
+        CAPTURE(run.m_hours);
+        {
+            World::DemoWorld world({.m_content = DemoWorld::Folder(),
+                .m_state = state,
+                .m_time = kThursdayMorning + run.m_hours * kHour,
+                .m_timeZone = kFarWest});
+            World::Player& nova = *world.FindAccount("nova");
+            world.MoveToLine(nova, 1);
+            world.Step();
+            CHECK(world.TimeZone() == run.m_timeZone);
+            CHECK(nova.State<World::QuestLog>().m_day.m_nRandNum == run.m_draws);
+            CHECK(nova.State<World::Mailbox>().m_mails.size() == run.m_mails);
+        }
+        CHECK(contribution() == run.m_contribution);
+    }
+}
+
+TEST_CASE("accounts of a later version are left alone")
+{
+    const Game game;
+    const std::string state = game.Folder() + "/state.json", later = R"({"version": 9999, "world": {}, "accounts": {}})";
+    Files::Write(state, later);
+    CHECK_THROWS_WITH(
+        World::DemoWorld({.m_content = DemoWorld::Folder(), .m_state = state}), doctest::Contains("a later version of the game"));
+    CHECK(Files::Read(state) == later);
+}
