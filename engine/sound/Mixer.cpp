@@ -126,7 +126,7 @@ void Mixer::Skip(i64 frames)
     for (const std::shared_ptr<Voice>& voice : m_voices)
         if (!voice->Skip(frames, m_mixed))
             voice->m_isDone = true;
-    m_heardClock.HearAll();
+    HearAll();
     m_mixed += frames;
 }
 

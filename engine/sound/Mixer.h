@@ -73,6 +73,7 @@ public:
     void Skip(i64 frames);
     void SetVolume(float volume) { m_volume = volume; }
     void Begin(int framesAhead) { m_heardClock.Begin(framesAhead); }
+    void HearAll() { m_heardClock.HearAll(); } // What has been made counts as heard, until Begin.
 
     i64 Mixed() const { return m_mixed; }
     /// The frame that is heard now. It moves on smoothly, and never back.

@@ -12,6 +12,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/SteppedTime.h"
 #include "engine/sound/Device.h"
+#include "engine/sound/SoundRecording.h"
 
 namespace engine {
 
@@ -95,7 +96,10 @@ Device::Device()
     SoundPace& pace = Single<SoundPace>();
     pace.m_hasDevice = true;
     FollowFrames(pace.m_followsFrames);
-    Single<Loop>().Join(Phase::Input, m_life([this] { LookForCard(); }));
+    Single<Loop>().Join(Phase::Input, m_life([this] {
+        GetMixer(); // so that a recording hears what each frame changes
+        LookForCard();
+    }));
 }
 
 void Device::FollowFrames(bool follows)
@@ -201,8 +205,12 @@ Mixer& Device::GetMixer()
 {
     if (m_followsFrames) {
         const i64 now = FrameTimeInSamples(), passed = now - std::exchange(m_followed, now);
-        if (passed > 0 && !m_isPaused)
-            m_mixer.Skip(passed);
+        if (passed > 0 && !m_isPaused) {
+            if (SoundRecording* recording = SoundRecording::Current())
+                recording->Take(m_mixer, passed);
+            else
+                m_mixer.Skip(passed);
+        }
     }
     return m_mixer;
 }
@@ -222,13 +230,16 @@ void Device::SetPaused(bool paused)
 std::shared_ptr<Voice> Device::Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops)
 {
     std::unique_ptr<SoundStream> stream = clip.Open();
-    if (position > 0 && !m_followsFrames)
+    SoundRecording* recording = m_followsFrames ? SoundRecording::Current() : nullptr;
+    if (position > 0 && (!m_followsFrames || recording))
         stream->Seek(static_cast<i64>(position * stream->Rate()));
     const auto voice =
         std::make_shared<Voice>(Resampled(std::move(stream), Mixer::kRate), beginsAt, std::llround(position * Mixer::kRate));
     voice->m_volume = volume;
     voice->m_loops = loops;
     GetMixer().Add(voice);
+    if (recording)
+        recording->Add(clip.Name(), voice);
     return voice;
 }
 
