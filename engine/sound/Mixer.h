@@ -21,6 +21,7 @@ public:
     std::atomic<float> m_volume{1};
     std::atomic<bool> m_loops{false};
     std::atomic<bool> m_isStopped{false}; // fades out and ends
+    int m_fadeOut = 0; // frames that it takes over that, set before the mark; a few are the least
 
     bool IsDone() const { return m_isDone; }
     i64 Begin() const { return m_begin; } // kAtOnce until the mixer has taken it up

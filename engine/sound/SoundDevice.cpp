@@ -227,14 +227,15 @@ void Device::SetPaused(bool paused)
         m_clockwork->m_isPaused = paused;
 }
 
-std::shared_ptr<Voice> Device::Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops)
+std::shared_ptr<Voice> Device::Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops, float speed)
 {
-    std::unique_ptr<SoundStream> stream = clip.Open();
+    const int rate = static_cast<int>(std::lround(Mixer::kRate / speed));
+    const i64 from = std::llround(position * rate);
+    std::unique_ptr<SoundStream> stream = Resampled(clip.Open(), rate);
     SoundRecording* recording = m_followsFrames ? SoundRecording::Current() : nullptr;
-    if (position > 0 && (!m_followsFrames || recording))
-        stream->Seek(static_cast<i64>(position * stream->Rate()));
-    const auto voice =
-        std::make_shared<Voice>(Resampled(std::move(stream), Mixer::kRate), beginsAt, std::llround(position * Mixer::kRate));
+    if (from > 0 && (!m_followsFrames || recording))
+        stream->Seek(from);
+    const auto voice = std::make_shared<Voice>(std::move(stream), beginsAt, from);
     voice->m_volume = volume;
     voice->m_loops = loops;
     GetMixer().Add(voice);

@@ -33,6 +33,7 @@ SoundRecording::~SoundRecording()
 
     for (const Playing& sound : m_playing)
         m_entries[sound.m_entry].m_end = m_frames;
+    std::erase_if(m_entries, [](const Entry& entry) { return entry.m_end < entry.m_begin; }); // stopped before it was due
     std::ranges::stable_sort(m_entries, {}, &Entry::m_begin);
     std::ofstream list(m_name + ".txt");
     for (const Entry& entry : m_entries)

@@ -108,8 +108,12 @@ TEST_CASE("a scheduled sound begins with its very sample, loops without a gap an
     CHECK(heard[1310] == 60 + 10);
     CHECK(heard[2400] == 150); // the other one has ended
     CHECK_FALSE(looping->IsDone());
+    looping->m_fadeOut = 300;
     looping->m_isStopped = true;
-    Mixed(mixer, 100);
+    const std::vector<int> dying = Mixed(mixer, 400);
+    CHECK(dying[0] > dying[100]);
+    CHECK(dying[100] > dying[250]);
+    CHECK(dying[250] > 0);
     CHECK(looping->IsDone());
     CHECK(Mixed(mixer, 100) == std::vector<int>(100));
 }
