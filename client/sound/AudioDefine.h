@@ -28,6 +28,7 @@ struct AudioDefine {
     static constexpr std::string_view Effect_Amazing = "amazing";
     static constexpr std::string_view Effect_Unbelievable = "unbelievable";
     static constexpr std::string_view Effect_Dyn_Hit = "dyn_hit";
+    static constexpr std::string_view Effect_WrongKey = "wrong_key"; // of the modes with arrows
     static constexpr std::string_view Effect_UI_Common = "click";
     static constexpr std::string_view Effect_UI_Begin = "btn_begin";
     static constexpr std::string_view Effect_CountDown2 = "countdown_2";

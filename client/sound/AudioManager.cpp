@@ -1,5 +1,6 @@
 #include "client/sound/AudioManager.h"
 
+#include <cmath>
 #include <set>
 
 #include "client/assets/AssetItems.h"
@@ -8,10 +9,14 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/TweenAudioVolume.h"
+#include "client/sound/UI_Sound.h"
+#include "client/ui/widgets/UICheckBox.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UIDropDown.h"
 
 namespace Common {
 
@@ -19,6 +24,7 @@ namespace {
 
 constexpr float kDefaultVolume = 0.8f;
 constexpr float kFadeSeconds = 0.5f;
+constexpr int kSemitones = 12, kMostDown = 5; // An octave has so many, and a sound is moved at most so many down, or one more up.
 constexpr std::string_view kSampleFolder = "audio/androideffect/";
 
 constexpr std::pair<eDanceGameMode, std::string_view> kHitSounds[] = {
@@ -31,7 +37,9 @@ constexpr std::pair<eDanceGameMode, std::string_view> kHitSounds[] = {
     {eDanceGameMode::Bubble, AudioDefine::Effect_SingleNote_Perfect},
     {eDanceGameMode::Bubble, AudioDefine::Effect_SingleNote_Critical_Perfect},
     {eDanceGameMode::Audition, AudioDefine::Effect_Au_Hit},
+    {eDanceGameMode::Audition, AudioDefine::Effect_WrongKey},
     {eDanceGameMode::Dynamic, AudioDefine::Effect_Dyn_Hit},
+    {eDanceGameMode::Dynamic, AudioDefine::Effect_WrongKey},
     {eDanceGameMode::VOS, AudioDefine::Effect_VOS_Single_Normal},
     {eDanceGameMode::VOS, AudioDefine::Effect_VOS_Single_Critical},
     {eDanceGameMode::VOS, AudioDefine::Effect_VOS_Slider_Normal},
@@ -46,6 +54,7 @@ struct AudioChannel {
     std::string_view m_sourceName;
     std::string_view m_volumeKey;
     std::vector<Ref<AudioSource>> m_sources; // the main source comes first
+    std::vector<Ref<AudioSource>> m_followers; // They have its volume, and play what their owners want.
 };
 
 using SamplePool = std::map<std::string, Shared<Load<SoundClip>>, std::less<>>;
@@ -124,10 +133,21 @@ struct AudioState : Owner {
 AudioState& Audio() { return Single<AudioState>(); }
 Ref<AudioSource> MusicSource() { return AudioManager::GetAudioSource(eAudioChannel::BGM); }
 
+float SpeedInKeyOfMusic(const SoundClip& clip)
+{
+    const Ref<AudioSource> music = MusicSource();
+    const std::optional<int> from = clip.Key(), to = music && music->IsPlaying() ? music->Clip()->Key() : std::nullopt;
+    if (!from || !to)
+        return 1;
+    const int up = (*to - *from + kSemitones + kMostDown) % kSemitones - kMostDown;
+    return std::exp2(static_cast<float>(up) / kSemitones);
+}
+
 void Restart(AudioSource& source, const Shared<const SoundClip>& clip)
 {
     source.Stop();
     source.SetClip(clip);
+    source.m_speed = clip ? SpeedInKeyOfMusic(*clip) : 1;
     source.Play();
 }
 
@@ -159,6 +179,15 @@ void PlayClip(const Shared<const SoundClip>& clip, eAudioChannel channel)
     }
 }
 
+/// Whether a click does something on this object. What only keeps touches from others is silent.
+bool AnswersClicks(const SceneObject& object)
+{
+    const UIButton* button = object.Get<UIButton>();
+    const UIEventListener* listener = object.Get<UIEventListener>();
+    return (!button || button->TakesClicks()) &&
+           ((listener && listener->m_onClick) || object.Get<UIToggle>() || object.Get<UICheckBox>() || object.Get<UIDropDown>());
+}
+
 } // namespace
 
 void AudioManager::Init(SceneObject* parent)
@@ -172,8 +201,13 @@ void AudioManager::Init(SceneObject* parent)
         audio.Known(channel)->m_sources.clear();
         audio.AddSource(*audio.Known(channel), GetAudioVolume(channel));
     }
+    MusicSource()->m_fadeOut = kFadeSeconds;
     Messenger::AddListener(
         MessengerEventDef::PlayUIButtonSound, audio.m_root->GetLife()([](eUISoundType type) { OnPlayUIButtonSound(type); }));
+    UITouches::OnClick().Add(audio.m_root->GetLife()([](SceneObject* touched) {
+        if (touched && !touched->Get<UI_Sound>() && AnswersClicks(*touched))
+            Messenger::Broadcast(MessengerEventDef::PlayUIButtonSound, eUISoundType::common);
+    }));
 }
 
 void AudioManager::Dispose()
@@ -209,11 +243,23 @@ void AudioManager::SetAudioVolume(eAudioChannel channel, float value)
 {
     if (!Audio().m_root)
         return;
-    for (const Ref<AudioSource>& source : Audio().KnownOrEffect(channel).m_sources) {
+    AudioChannel& changed = Audio().KnownOrEffect(channel);
+    std::erase_if(changed.m_followers, [](const Ref<AudioSource>& source) { return !source; });
+    for (const Ref<AudioSource>& source : changed.m_followers)
+        source->SetVolume(value);
+    for (const Ref<AudioSource>& source : changed.m_sources) {
         source->SetVolume(value);
         if (TweenAudioVolume* fade = source->Object().Get<TweenAudioVolume>())
             fade->from = source->m_volume;
     }
+}
+
+void AudioManager::Follow(AudioSource& source, eAudioChannel channel)
+{
+    Audio().KnownOrEffect(channel).m_followers.emplace_back(&source);
+    source.SetVolume(GetAudioVolume(channel));
+    if (channel == eAudioChannel::BGM)
+        source.m_fadeOut = kFadeSeconds;
 }
 
 void AudioManager::PlayAudio(const Shared<const SoundClip>& clip, eAudioChannel channel)

@@ -18,7 +18,8 @@ namespace Common {
 
 class AudioAssetItem;
 
-/// Plays music and sounds on three channels, caches them by name and tells the time of the music.
+/// Plays music and sounds on three channels, caches them by name and tells the time of the music. While music plays, a
+/// sound that has a key is played in the key of the music. Music that is stopped dies away.
 /// The cache owns the items that it hands to callbacks: keep one as a Ref.
 class AudioManager {
 public:
@@ -32,6 +33,9 @@ public:
     static float GetAudioVolume(eAudioChannel channel); // as stored
     static void SetAudioVol(eAudioChannel channel, float value); // stores and applies
     static void SetAudioVolume(eAudioChannel channel, float value); // only applies
+
+    /// For a sound that plays outside the channels: from now on it has this channel's volume.
+    static void Follow(AudioSource& source, eAudioChannel channel);
 
     /// Plays at once on the channel's main source, without touching the music clock.
     static void PlayAudio(const Shared<const SoundClip>& clip, eAudioChannel channel);

@@ -3,7 +3,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UITouch.h"
 
-/// Plays a button sound when its widget is clicked, pressed, released, shown or hidden.
+/// Plays a button sound when its widget is clicked, pressed, released, shown or hidden. What answers clicks without one plays the
+/// common sound.
 class UI_Sound : public Component, public UITouchHandler {
 public:
     CLASS_ENUM(Trigger, int, OnClick, OnPress, OnRelease, OnEnable, OnDisable)

@@ -8,5 +8,5 @@ COMPONENT(VideManager)
 void VideManager::Awake()
 {
     if (AudioSource* source = Object().Get<AudioSource>())
-        source->SetVolume(AudioManager::GetAudioVolume(eAudioChannel::BGM));
+        AudioManager::Follow(*source, eAudioChannel::BGM);
 }

@@ -11,12 +11,14 @@ COMPONENT(AudioSource)
 COMPONENT(AudioListener)
 
 AudioSource::AudioSource() = default;
-AudioSource::~AudioSource() { EndVoice(); }
+AudioSource::~AudioSource() { EndVoice(m_fadeOut); }
 
-void AudioSource::EndVoice()
+void AudioSource::EndVoice(float fadeOut)
 {
-    if (m_voice)
+    if (m_voice && !m_voice->m_isStopped) {
+        m_voice->m_fadeOut = static_cast<int>(fadeOut * Mixer::kRate);
         m_voice->m_isStopped = true;
+    }
     m_voice = nullptr;
 }
 
@@ -35,7 +37,7 @@ void AudioSource::Begin(double deviceTime)
     EndVoice();
     m_isPaused = false;
     const i64 beginsAt = deviceTime < 0 ? Voice::kAtOnce : std::llround(deviceTime * Mixer::kRate);
-    m_voice = Single<Device>().Play(*m_clip, m_position, beginsAt, Loudness(), m_loops);
+    m_voice = Single<Device>().Play(*m_clip, m_position, beginsAt, Loudness(), m_loops, m_speed);
 }
 
 void AudioSource::Play()
@@ -75,7 +77,7 @@ void AudioSource::Resume()
 
 void AudioSource::Stop()
 {
-    EndVoice();
+    EndVoice(m_fadeOut);
     m_position = 0;
     m_isPaused = false;
 }
@@ -97,7 +99,7 @@ double AudioSource::Position() const
     const i64 begin = m_voice->Begin();
     const double played =
         begin == Voice::kAtOnce ? 0 : (Single<Device>().GetMixer().Now() - static_cast<double>(begin)) / Mixer::kRate;
-    const double position = m_position + std::max(played, 0.0);
+    const double position = m_position + std::max(played, 0.0) * m_speed;
     return m_loops ? std::fmod(position, m_clip->Length()) : std::min(position, m_clip->Length());
 }
 

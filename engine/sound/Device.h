@@ -45,7 +45,7 @@ public:
 
     Signal<bool> m_onChanged;
 
-    std::shared_ptr<Voice> Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops);
+    std::shared_ptr<Voice> Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops, float speed = 1);
     void PlayQuick(const SoundClip& clip, float volume);
 
 private:

@@ -39,7 +39,12 @@ bool Voice::Mix(float* out, int frames, i64 now)
     if (m_begin >= now + frames)
         return !isStopped;
     const int silent = static_cast<int>(std::max<i64>(m_begin - now, 0));
-    const float volume = isStopped ? 0 : m_volume.load();
+    const bool isFading = isStopped && m_fadeOut > frames;
+    const float volume = isFading    ? m_heard * (1 - static_cast<float>(frames) / static_cast<float>(m_fadeOut))
+                         : isStopped ? 0
+                                     : m_volume.load();
+    if (isFading)
+        m_fadeOut -= frames;
     if (!std::exchange(m_hasBegun, true) && m_from == 0)
         m_heard = volume; // a beat is loud from its first sample
     std::array<float, kLongestBlock * 2> samples;
@@ -61,7 +66,7 @@ bool Voice::Mix(float* out, int frames, i64 now)
             m_stream->Seek(0);
     }
     m_heard = volume;
-    return !isStopped;
+    return !isStopped || isFading;
 }
 
 bool Voice::Skip(i64 frames, i64 now)
@@ -126,7 +131,7 @@ void Mixer::Skip(i64 frames)
     for (const std::shared_ptr<Voice>& voice : m_voices)
         if (!voice->Skip(frames, m_mixed))
             voice->m_isDone = true;
-    m_heardClock.HearAll();
+    HearAll();
     m_mixed += frames;
 }
 

@@ -21,6 +21,7 @@ public:
     std::atomic<float> m_volume{1};
     std::atomic<bool> m_loops{false};
     std::atomic<bool> m_isStopped{false}; // fades out and ends
+    int m_fadeOut = 0; // frames that it takes over that, set before the mark; a few are the least
 
     bool IsDone() const { return m_isDone; }
     i64 Begin() const { return m_begin; } // kAtOnce until the mixer has taken it up
@@ -73,6 +74,7 @@ public:
     void Skip(i64 frames);
     void SetVolume(float volume) { m_volume = volume; }
     void Begin(int framesAhead) { m_heardClock.Begin(framesAhead); }
+    void HearAll() { m_heardClock.HearAll(); } // What has been made counts as heard, until Begin.
 
     i64 Mixed() const { return m_mixed; }
     /// The frame that is heard now. It moves on smoothly, and never back.

@@ -15,6 +15,8 @@ public:
     virtual const std::string& Name() const = 0;
     virtual double Length() const = 0; // seconds
     virtual int SampleRate() const = 0;
+    /// The major key that has its notes, from 0 for C to 11 for B, if the file's tag INITIALKEY names a key, such as "F#m".
+    virtual std::optional<int> Key() const { return std::nullopt; }
     virtual std::unique_ptr<SoundStream> Open() const = 0; // its samples, for the mixer
     static Shared<const SoundClip> Decode(std::string name, std::string_view bytes); // null when it is no sound
 };
@@ -48,6 +50,8 @@ public:
     bool m_playsOnAwake = false;
     bool m_loops = false;
     float m_volume = 1;
+    float m_speed = 1; // which raises the pitch too, from the next start on
+    float m_fadeOut = 0; // seconds over which it dies away when it is stopped
     SETTINGS(m_clipName, m_playsOnAwake, m_loops, m_volume)
 
     AudioSource();
@@ -74,7 +78,7 @@ public:
 
 private:
     void Begin(double deviceTime);
-    void EndVoice();
+    void EndVoice(float fadeOut = 0);
     float Loudness() const { return m_isMuted ? 0 : m_volume; }
 
     Shared<const SoundClip> m_clip;

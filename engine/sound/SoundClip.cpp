@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cstring>
 
 #include <vorbis/vorbisfile.h>
@@ -43,17 +44,19 @@ private:
 
 class SampleClip final : public SoundClip {
 public:
-    SampleClip(std::string name, Samples samples)
-        : m_name(std::move(name)), m_samples(std::make_shared<const Samples>(std::move(samples)))
+    SampleClip(std::string name, Samples samples, std::optional<int> key)
+        : m_name(std::move(name)), m_samples(std::make_shared<const Samples>(std::move(samples))), m_key(key)
     {}
     const std::string& Name() const override { return m_name; }
     double Length() const override { return static_cast<double>(m_samples->Length()) / m_samples->m_rate; }
     int SampleRate() const override { return m_samples->m_rate; }
+    std::optional<int> Key() const override { return m_key; }
     std::unique_ptr<SoundStream> Open() const override { return std::make_unique<SampleStream>(m_samples); }
 
 private:
     std::string m_name;
     std::shared_ptr<const Samples> m_samples;
+    std::optional<int> m_key;
 };
 
 // ---- WAV
@@ -120,6 +123,18 @@ Samples ReadWav(std::string_view bytes)
 
 // ---- Ogg Vorbis
 
+/// A letter, "#" or "b", and "m" for a minor key, which has the notes of the major one three semitones higher.
+std::optional<int> KeyNamed(std::string_view name)
+{
+    constexpr std::array<int, 7> kPlaces{9, 11, 0, 2, 4, 5, 7}; // of A to G
+    if (name.empty() || name[0] < 'A' || name[0] > 'G')
+        return std::nullopt;
+    int place = kPlaces.at(static_cast<std::size_t>(name[0] - 'A'));
+    for (const char mark : name.substr(1))
+        place += mark == '#' ? 1 : mark == 'b' ? 11 : mark == 'm' ? 3 : 0;
+    return place % 12;
+}
+
 class VorbisStream final : public SoundStream {
 public:
     explicit VorbisStream(std::shared_ptr<const std::string> bytes) : m_bytes(std::move(bytes))
@@ -143,6 +158,16 @@ public:
     VorbisStream(const VorbisStream&) = delete;
 
     bool IsGood() const { return m_isOpen && m_length > 0 && m_rate >= kLowestRate && m_rate <= kHighestRate; }
+    std::optional<int> Key()
+    {
+        constexpr std::string_view kTag = "INITIALKEY=";
+        const vorbis_comment& tags = *ov_comment(&m_file, -1);
+        for (int i = 0; i < tags.comments; ++i)
+            if (const std::string_view tag(tags.user_comments[i], static_cast<std::size_t>(tags.comment_lengths[i]));
+                tag.starts_with(kTag))
+                return KeyNamed(tag.substr(kTag.size()));
+        return std::nullopt;
+    }
     int Rate() const override { return m_rate; }
     i64 Length() const override { return m_length; }
     void Seek(i64 frame) override { ov_pcm_seek(&m_file, std::clamp<i64>(frame, 0, m_length)); }
@@ -197,12 +222,14 @@ private:
 
 class VorbisClip final : public SoundClip {
 public:
-    VorbisClip(std::string name, std::shared_ptr<const std::string> bytes, const SoundStream& opened)
-        : m_name(std::move(name)), m_bytes(std::move(bytes)), m_rate(opened.Rate()), m_length(opened.Length())
+    VorbisClip(std::string name, std::shared_ptr<const std::string> bytes, VorbisStream& opened)
+        : m_name(std::move(name)), m_bytes(std::move(bytes)), m_rate(opened.Rate()), m_length(opened.Length()),
+          m_key(opened.Key())
     {}
     const std::string& Name() const override { return m_name; }
     double Length() const override { return static_cast<double>(m_length) / m_rate; }
     int SampleRate() const override { return m_rate; }
+    std::optional<int> Key() const override { return m_key; }
     std::unique_ptr<SoundStream> Open() const override { return std::make_unique<VorbisStream>(m_bytes); }
 
 private:
@@ -210,6 +237,7 @@ private:
     std::shared_ptr<const std::string> m_bytes;
     int m_rate;
     i64 m_length;
+    std::optional<int> m_key;
 };
 
 Samples ReadAll(SoundStream& stream)
@@ -228,6 +256,7 @@ Samples ReadAll(SoundStream& stream)
 Shared<const SoundClip> SoundClip::Decode(std::string name, std::string_view bytes)
 {
     Samples samples;
+    std::optional<int> key;
     if (bytes.starts_with("OggS")) {
         const auto kept = std::make_shared<const std::string>(bytes);
         VorbisStream stream(kept);
@@ -236,12 +265,13 @@ Shared<const SoundClip> SoundClip::Decode(std::string name, std::string_view byt
         if (static_cast<double>(stream.Length()) / stream.Rate() > kShort)
             return std::make_shared<const VorbisClip>(std::move(name), kept, stream);
         samples = ReadAll(stream);
+        key = stream.Key();
     } else if (bytes.starts_with("RIFF") && bytes.substr(0, 12).ends_with("WAVE")) {
         samples = ReadWav(bytes);
     }
     if (samples.m_values.empty())
         return nullptr;
-    return std::make_shared<const SampleClip>(std::move(name), std::move(samples));
+    return std::make_shared<const SampleClip>(std::move(name), std::move(samples), key);
 }
 
 } // namespace engine

@@ -12,6 +12,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/SteppedTime.h"
 #include "engine/sound/Device.h"
+#include "engine/sound/SoundRecording.h"
 
 namespace engine {
 
@@ -95,7 +96,10 @@ Device::Device()
     SoundPace& pace = Single<SoundPace>();
     pace.m_hasDevice = true;
     FollowFrames(pace.m_followsFrames);
-    Single<Loop>().Join(Phase::Input, m_life([this] { LookForCard(); }));
+    Single<Loop>().Join(Phase::Input, m_life([this] {
+        GetMixer(); // so that a recording hears what each frame changes
+        LookForCard();
+    }));
 }
 
 void Device::FollowFrames(bool follows)
@@ -201,8 +205,12 @@ Mixer& Device::GetMixer()
 {
     if (m_followsFrames) {
         const i64 now = FrameTimeInSamples(), passed = now - std::exchange(m_followed, now);
-        if (passed > 0 && !m_isPaused)
-            m_mixer.Skip(passed);
+        if (passed > 0 && !m_isPaused) {
+            if (SoundRecording* recording = SoundRecording::Current())
+                recording->Take(m_mixer, passed);
+            else
+                m_mixer.Skip(passed);
+        }
     }
     return m_mixer;
 }
@@ -219,16 +227,20 @@ void Device::SetPaused(bool paused)
         m_clockwork->m_isPaused = paused;
 }
 
-std::shared_ptr<Voice> Device::Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops)
+std::shared_ptr<Voice> Device::Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops, float speed)
 {
-    std::unique_ptr<SoundStream> stream = clip.Open();
-    if (position > 0 && !m_followsFrames)
-        stream->Seek(static_cast<i64>(position * stream->Rate()));
-    const auto voice =
-        std::make_shared<Voice>(Resampled(std::move(stream), Mixer::kRate), beginsAt, std::llround(position * Mixer::kRate));
+    const int rate = static_cast<int>(std::lround(Mixer::kRate / speed));
+    const i64 from = std::llround(position * rate);
+    std::unique_ptr<SoundStream> stream = Resampled(clip.Open(), rate);
+    SoundRecording* recording = m_followsFrames ? SoundRecording::Current() : nullptr;
+    if (from > 0 && (!m_followsFrames || recording))
+        stream->Seek(from);
+    const auto voice = std::make_shared<Voice>(std::move(stream), beginsAt, from);
     voice->m_volume = volume;
     voice->m_loops = loops;
     GetMixer().Add(voice);
+    if (recording)
+        recording->Add(clip.Name(), voice);
     return voice;
 }
 

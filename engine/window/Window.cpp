@@ -152,13 +152,17 @@ void Window::HandleWindowEvent(const SDL_Event& event)
     case SDL_WINDOWEVENT_FOCUS_LOST: Single<Scene>().Focus(false); break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
-        if (!std::exchange(m_isHidden, true))
+        if (!std::exchange(m_isHidden, true)) {
+            SoundDevice::SetVolume(0); // Its time goes on, as a round does.
             Single<Scene>().Pause(true);
+        }
         break;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
-        if (std::exchange(m_isHidden, false))
+        if (std::exchange(m_isHidden, false)) {
+            SoundDevice::SetVolume(1);
             Single<Scene>().Pause(false);
+        }
         break;
     default: break;
     }

@@ -9,15 +9,16 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Shutdown.h"
+#include "engine/sound/SoundRecording.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Guest.h"
 #include "world/tour/harness/LogWatch.h"
 #include "world/tour/harness/Processes.h"
 #include "world/tour/harness/Words.h"
 
-// Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT] [DELAY]. Each chapter leaves its pictures
-// and its log in a folder of its own. With a delay, such as 300-800ms, the world's answers come late. $QUOVELLA_TOUR_LANGUAGE may
-// name a language, such as Chinese, where a few stations are missed.
+// Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT] [DELAY] [aloud]. Each chapter leaves its
+// pictures and its log in a folder of its own, and with "aloud" its sound too. With a delay, such as 300-800ms, the world's
+// answers come late. $QUOVELLA_TOUR_LANGUAGE may name a language, such as Chinese, where a few stations are missed.
 
 using namespace World;
 
@@ -40,16 +41,25 @@ std::string Visit(Tour& tour, const Station& station, LogWatch& log)
     return error;
 }
 
+struct Options {
+    Vec2 m_screen = Finger::kScreen;
+    SlowLink m_link;
+    bool m_isAloud = false;
+};
+
 /// Returns the number of stations that were reached.
-int Play(const Chapter& chapter, const std::string& content, const std::string& folder, const Vec2& screen, const SlowLink& link)
+int Play(const Chapter& chapter, const std::string& content, const std::string& folder, const Options& options)
 {
     LogWatch log(folder + "/log.txt");
+    std::optional<SoundRecording> recording;
+    if (options.m_isAloud)
+        recording.emplace(folder + "/sound");
     std::ofstream report(folder + "/report.txt");
     Tour tour(content, folder + "/data");
-    tour.m_screen = screen;
+    tour.m_screen = options.m_screen;
     int reached = 0, number = 0;
     try {
-        tour.SlowDown(link);
+        tour.SlowDown(options.m_link);
         tour.Launch(true);
         if (const char* language = std::getenv("QUOVELLA_TOUR_LANGUAGE")) {
             LanguageSetting::SetCurrentLanguage(FromName<Language>(language).value());
@@ -59,6 +69,8 @@ int Play(const Chapter& chapter, const std::string& content, const std::string& 
         if (!chapter.m_account.empty())
             tour.EnterGame(chapter.m_account);
         for (const Station& station : chapter.m_stations) {
+            if (recording)
+                recording->Note(Format("-- {0}: {1}", station.m_name, station.m_what));
             const std::string error = Visit(tour, station, log);
             reached += error.empty();
             std::string name = Format("{0:D2}-{1}", ++number, station.m_name);
@@ -123,7 +135,7 @@ void ListUnreachedWindows(const std::string& folder)
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT] [DELAY]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT] [DELAY] [aloud]\n", arguments[0]);
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -132,13 +144,14 @@ int main(int count, char** arguments)
         if (arguments[1] == Guest::kOption)
             return Guest::Serve(arguments[2]);
         std::string wanted;
-        Vec2 screen = Finger::kScreen;
-        SlowLink link;
+        Options options;
         for (const std::string word : std::span(arguments, count).subspan(3)) {
             if (const std::optional<Vec2> size = SizeFrom(word))
-                screen = *size;
+                options.m_screen = *size;
             else if (const std::optional<SlowLink> delay = SlowLink::From(word))
-                link = *delay;
+                options.m_link = *delay;
+            else if (word == "aloud")
+                options.m_isAloud = true;
             else
                 wanted = word;
         }
@@ -152,7 +165,7 @@ int main(int count, char** arguments)
             if (chapter->m_kind == Chapter::kInRealTime) // It needs a machine that does not stall.
                 processes.AwaitAll();
             all += static_cast<int>(chapter->m_stations.size());
-            processes.Start([&] { return Play(*chapter, arguments[1], folder, screen, link); },
+            processes.Start([&] { return Play(*chapter, arguments[1], folder, options); },
                 [&reached, folder](const Processes::Result& result) {
                     reached += result.m_code;
                     std::printf("%s\n%s", folder.c_str(), Files::Read(folder + "/report.txt").value_or("").c_str());

@@ -96,7 +96,7 @@ Task<bool> QVCreateRoleStage::LoadStage()
     m_stageObj->SetActive(true);
     AudioSource& music = m_stageObj->Add<AudioSource>();
     music.SetClip(Assets::Builtin<SoundClip>("Music/creatrole"));
-    music.SetVolume(AudioManager::GetAudioVolume(eAudioChannel::BGM));
+    AudioManager::Follow(music, eAudioChannel::BGM);
     music.SetLoops(true);
     music.Play();
     m_animDanceMan = ClipsOf(*m_stageObj, "man");

@@ -24,6 +24,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/Localization.h"
 #include "engine/window/Application.h"
 
@@ -61,6 +62,7 @@ std::string LocalTime()
     if (const Shared<const Template> original = Assets::Builtin<Template>("Quovella/Prefab/LoginBGM")) {
         music = &Instantiate(*original);
         music->KeepOnSceneLoad();
+        AudioManager::Follow(music->Need<AudioSource>(), eAudioChannel::BGM);
     }
 }
 

@@ -173,6 +173,8 @@ void ArrowRowWnd::ShowHit(std::size_t index)
     AudioManager::PlayAndroidAudio(AudioDefine::Effect_Au_Hit, eAudioChannel::Sound_Effect);
 }
 
+void ArrowRowWnd::PlayWrongKey() { AudioManager::PlayAndroidAudio(AudioDefine::Effect_WrongKey, eAudioChannel::Sound_Effect); }
+
 void ArrowRowWnd::JudgeBeatRound()
 {
     m_curGroup->judgeLevel = m_curGroup->rangeList.Judge(ShareOfBar(Dance::AtPress(m_centerAudioTime)));

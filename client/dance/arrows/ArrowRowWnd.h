@@ -61,6 +61,7 @@ protected:
     /// Judges the beat key by the cursor's place.
     void JudgeBeatRound();
     void ShowHit(std::size_t index);
+    void PlayWrongKey();
 
     Dance::MusicTool::ArrowGroup* m_curGroup = nullptr; // It is null between groups.
     std::deque<Cell> m_cells;

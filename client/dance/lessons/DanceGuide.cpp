@@ -10,6 +10,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/track/TrackDance.h"
 #include "client/sound/AudioManager.h"
+#include "client/sound/TweenAudioVolume.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/assets/Assets.h"
@@ -18,6 +19,8 @@
 namespace Dance {
 
 using Modules::UI::UIManager;
+
+constexpr float kRiseSeconds = 4;
 
 struct BubbleDanceGuide : DanceGuide {
     BubbleDanceGuide() : DanceGuide(eDanceGameMode::BubbleGuide, New<BubblePlay>(), UIFlag::ui_dance_bubble_guide) {}
@@ -63,7 +66,7 @@ void DanceGuide::Start(const DanceParameter& param)
 {
     m_audioSource = &SceneObject::Create("Bubble_dance_guide_audio").Add<AudioSource>();
     m_audioSource->SetClip(Assets::Builtin<SoundClip>("Music/creatrole"));
-    m_audioSource->SetVolume(AudioManager::GetAudioVolume(eAudioChannel::BGM));
+    AudioManager::Follow(*m_audioSource, eAudioChannel::BGM);
     m_audioSource->SetLoops(true);
     m_audioSource->Play();
     ModeDance::Start(param);
@@ -122,8 +125,16 @@ void DanceGuide::BeginDance()
 void DanceGuide::OnDanceEnd()
 {
     SetIsUseDanceEmotion(false);
-    if (m_audioSource) // The coach has more to say.
+    if (m_audioSource) { // The coach has more to say, but most players go on at once: the music comes back softly.
+        TweenAudioVolume& rise = m_audioSource->Object().Add<TweenAudioVolume>();
+        rise.audioSource = m_audioSource;
+        rise.from = 0;
+        rise.to = m_audioSource->m_volume;
+        rise.m_duration = kRiseSeconds;
+        rise.PlayForward();
+        m_audioSource->SetVolume(0);
         m_audioSource->Play();
+    }
     Messenger::Broadcast(MessengerEventDef::NoviceGuide_EndDance);
 }
 

@@ -6,6 +6,7 @@
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/show/OpeningShowController.h"
+#include "client/dance/show/ParadePace.h"
 #include "client/player/minigame/QVPlayerStateMachine.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
@@ -87,6 +88,7 @@ Task<> RidingOpeningShowController::ShowingModel()
     const std::vector<const EffectAssetItem*> lights = BeginVote();
     const EffectAssetItem& mask = m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "Open_light_Mask"));
     m_loads.Start();
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, "openingshow_light");
     co_await m_loads.Ended();
     co_await Seconds(1);
     if (mask.Prefab()) {
@@ -97,6 +99,7 @@ Task<> RidingOpeningShowController::ShowingModel()
 
     // The vote is seen from the middle of the row, whose x the loop works out.
     Vec3 wholeRow(0, m_camera->Position().y, m_camera->Position().z);
+    Dance::ParadePace pace;
     for (std::size_t i = 0; i < m_dancers.size(); ++i) {
         const Vec3 view(m_dancers[i]->Object().Position().x, wholeRow.y, wholeRow.z);
         wholeRow.x += view.x / static_cast<float>(m_dancers.size());
@@ -105,7 +108,7 @@ Task<> RidingOpeningShowController::ShowingModel()
         m_dancers[i]->Perform(ShowActionOf(*m_dancers[i]));
         if (lights[i] && lights[i]->Prefab())
             m_effects.emplace_back(&Dance::PlaceEffect(*lights[i]->Prefab(), m_dancers[i]->Object()))->SetActive(true);
-        co_await Seconds(2);
+        co_await Until([&] { return pace.HasTurnEnded(); });
     }
     co_await MoveCamera(wholeRow);
 }
@@ -118,6 +121,7 @@ Task<> RidingOpeningShowController::MoveCamera(Vec3 to)
 
 void RidingOpeningShowController::ShowDressSelectResult()
 {
+    AudioManager::PlayAudio("vote_result", eAudioChannel::Sound_UI);
     const std::map<u32, i32>& votes = ClientRoom::Singleton().DicVoteCount;
     const auto votesOf = [&](const Ref<RidingPlayer>& dancer) {
         return votes.contains(dancer->RoleID()) ? votes.at(dancer->RoleID()) : 0;

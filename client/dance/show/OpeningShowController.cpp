@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
+#include "client/dance/show/ParadePace.h"
 #include "client/player/avatar/Player.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
@@ -147,17 +148,19 @@ Task<> OpeningShowController::ShowingModel()
     const std::vector<Stop> stops = BeginVote();
     const EffectAssetItem& mask = m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "Open_light_Mask"));
     m_loads.Start();
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, "openingshow_light");
     co_await m_loads.Ended();
     co_await Seconds(1);
     if (mask.Prefab())
         RestartEffect(m_effects.emplace_back(&PlaceEffect(*mask.Prefab(), *m_camera, {0, 0, 0.2f})));
 
+    ParadePace pace;
     for (const Stop& stop : stops) {
         const bool isBaby = stop.m_dancers.front() && stop.m_dancers.front()->IsBabyModel;
         const Vec3 view{stop.m_place.x, isBaby ? 0.8f : m_orignPos.y, m_round.IsCoupleDance() ? 3 : 2};
         co_await MoveCamera(view);
         ShowDancers(stop);
-        co_await Seconds(2);
+        co_await Until([&] { return pace.HasTurnEnded(); });
     }
     co_await MoveCamera(m_orignPos);
 
@@ -203,6 +206,7 @@ void OpeningShowController::ShowDancers(const Stop& stop)
 
 void OpeningShowController::ShowDressSelectResult()
 {
+    AudioManager::PlayAudio("vote_result", eAudioChannel::Sound_UI);
     using enum ERoomTeamColor;
     const Dancers& dancers = m_round.DancersCtrl();
     std::map<ERoomTeamColor, i32> teamVotes;

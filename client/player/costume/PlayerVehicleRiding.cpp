@@ -62,7 +62,6 @@ void PlayerVehicle::MoveTo(const Vec3& pos)
     if (!rider || !rider->gameObject)
         return;
     if (rider->IsIn({eCharState::RideMove})) {
-        PlayVehicleMoveEffectSound();
         rider->stateController->CurrAs<Dance::Behavior::RideMoveState>()->ResetTargetPos(pos);
     } else {
         rider->ChangeState(CharacterStateFactory::GetRideMoveState(*this, pos));
@@ -75,7 +74,6 @@ void PlayerVehicle::Stop()
 {
     if (!m_owner)
         return;
-    StopVehicleMoveEffectSound();
     Seat(Rider());
     if (m_passenger)
         m_passenger->ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(*this));

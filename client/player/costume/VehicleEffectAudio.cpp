@@ -19,7 +19,7 @@ void VehicleEffectAudio::Prepare(Sound& sound, std::string_view name, bool loops
     sound.m_name = name;
     sound.m_source = &Object().Add<AudioSource>();
     sound.m_source->SetLoops(loops);
-    sound.m_source->SetVolume(AudioManager::GetAudioVolume(eAudioChannel::Sound_Effect));
+    AudioManager::Follow(*sound.m_source, eAudioChannel::Sound_Effect);
 }
 
 void VehicleEffectAudio::Play(Sound& sound)

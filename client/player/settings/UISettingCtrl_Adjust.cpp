@@ -49,6 +49,7 @@ void UISettingCtrl_Adjust::Awake()
     btnAdd->OnClick({this, &UISettingCtrl_Adjust::OnClickAddOneValue});
     sliderBar->m_onChange.Set({this, &UISettingCtrl_Adjust::SliderOnChange});
     sliderBar->m_onDragFinished.Add({this, &UISettingCtrl_Adjust::SliderOnDragFinished});
+    AudioManager::Follow(*audioSource, eAudioChannel::BGM);
     UIEventListener::Get(*m_tapArea).m_onPress.Set({this, &UISettingCtrl_Adjust::OnPressBeat});
 }
 

@@ -7,6 +7,7 @@
 #include "client/room/beach/RoomHawaii.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/StageRoomWnd.h"
+#include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
@@ -86,6 +87,7 @@ void UI_HawaiiWnd::OnChangeUnderwaterState(bool underwater)
     m_isRenYu = ItemCommonDef::CheckIsRenyu(
         ClientClothGroups::Singleton().GetCurrentEquipedClothByID(), ClientPlayer::Singleton().RoleInfo()->RoleSex());
     widgetBreathe->SetActive(!m_isRenYu);
+    AudioManager::PlayAudio("splash", eAudioChannel::Sound_Effect);
 }
 
 void UI_HawaiiWnd::StepBreath()

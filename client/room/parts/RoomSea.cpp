@@ -8,6 +8,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/sound/AudioManager.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/motion/Movers.h"
 #include "engine/navigation/NavMesh.h"
@@ -162,8 +163,10 @@ void RoomSea::Enter(RoomPlayer& swimmer)
             OnSwimEnded(*left);
     });
     m_room.Doings().Begin(Activity::Swim, swimmer).GetLife().AtEnd([getOut] { getOut(); });
-    if (swimmer.IsLocal())
+    if (swimmer.IsLocal()) {
         TellOfLocalSwimmer(swimmer);
+        AudioManager::PlayAudio("splash", eAudioChannel::Sound_Effect);
+    }
     swimmer.ChangeMoveType(RoomRoleMoveType::Walk);
     const bool isMermaid = IsPutOnRenYuCloth(swimmer);
     if (isMermaid)

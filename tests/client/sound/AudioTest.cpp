@@ -194,3 +194,25 @@ TEST_CASE("background music starts by itself, moves on before a song ends, and i
     CHECK(bench.Music().Clip() == song);
     CHECK(bench.Music().Position() == doctest::Approx(player.recordTime));
 }
+
+TEST_CASE("a sound with a key is played in the key of the music, and as it is when there is none")
+{
+    AudioBench bench;
+    for (const char* file : {"audio_music/harbour_lights.ogg", "audio_effect/au_perfect3.ogg"})
+        std::filesystem::copy_file(DemoWorld::Folder() + "/" + file, bench.Folder() + "/sounds/" + file);
+    bench.Offer({});
+    bench.Preload(AudioAssetHelp::SubFolder_Effect, "au_perfect3");
+    bench.Preload(AudioAssetHelp::SubFolder_Music, "harbour_lights");
+    const auto speed = [&] {
+        bench.Frames(1);
+        AudioManager::PlayAudio("au_perfect3", Sound_UI);
+        const float found = AudioManager::GetAudioSource(Sound_UI)->m_speed;
+        AudioManager::Stop(Sound_UI);
+        return found;
+    };
+    CHECK(speed() == 1);
+    AudioManager::PlayAudio("harbour_lights", eAudioChannel::BGM); // It is in E major, four semitones above C.
+    CHECK(speed() == doctest::Approx(std::exp2(4 / 12.0)));
+    AudioManager::Stop(eAudioChannel::BGM);
+    CHECK(speed() == 1);
+}

@@ -6,8 +6,10 @@
 #include <filesystem>
 #include <thread>
 
+#include "engine/io/Files.h"
 #include "engine/sound/Device.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundRecording.h"
 #include "tests/Game.h"
 
 using namespace engine;
@@ -106,8 +108,12 @@ TEST_CASE("a scheduled sound begins with its very sample, loops without a gap an
     CHECK(heard[1310] == 60 + 10);
     CHECK(heard[2400] == 150); // the other one has ended
     CHECK_FALSE(looping->IsDone());
+    looping->m_fadeOut = 300;
     looping->m_isStopped = true;
-    Mixed(mixer, 100);
+    const std::vector<int> dying = Mixed(mixer, 400);
+    CHECK(dying[0] > dying[100]);
+    CHECK(dying[100] > dying[250]);
+    CHECK(dying[250] > 0);
     CHECK(looping->IsDone());
     CHECK(Mixed(mixer, 100) == std::vector<int>(100));
 }
@@ -304,4 +310,25 @@ TEST_CASE("a device that follows the frames plays exactly as far as they have co
     source.Play();
     game.Frames(45);
     CHECK(source.Position() == doctest::Approx(0.25).epsilon(1e-3));
+}
+
+TEST_CASE("a recording holds what the frames have played, and tells when")
+{
+    Game game;
+    const std::string name = game.Folder() + "/heard";
+    {
+        const SoundRecording recording(name);
+        AudioSource& source = SceneObject::Create("music").Add<AudioSource>();
+        source.SetClip(Counting(20000));
+        source.PlayAt(SoundDevice::Time() + 0.25);
+        game.Frames(60);
+    }
+    const Shared<const SoundClip> heard = SoundClip::Decode("heard", Files::Read(name + ".wav").value_or(""));
+    REQUIRE(heard);
+    std::array<float, 2> sample{};
+    const std::unique_ptr<SoundStream> samples = heard->Open();
+    samples->Seek(kRate / 4 + 10000);
+    samples->Read(sample.data(), 1);
+    CHECK(sample[0] * 32768 == doctest::Approx(10000).epsilon(0.001));
+    CHECK(Files::Read(name + ".txt").value_or("").starts_with("0.250\t0.7"));
 }

@@ -134,8 +134,10 @@ def pcm(sound):
     return (np.clip(sound.T, -1, 1) * 32767).astype("<i2").tobytes()
 
 
-def write_ogg(path, sound):
-    subprocess.run(["oggenc", "--quiet", "--raw", "--raw-rate", str(RATE), "--raw-chan", "2", "--raw-bits", "16", "--quality", "3",
+def write_ogg(path, sound, key=None):
+    """The game plays a sound that has a key in the key of the music. A key is written like "C" or "F#m"."""
+    tags = ["--comment", f"INITIALKEY={key}"] if key else []
+    subprocess.run(["oggenc", *tags, "--quiet", "--raw", "--raw-rate", str(RATE), "--raw-chan", "2", "--raw-bits", "16", "--quality", "3",
                     "--serial", "1", "--output", str(path), "-"], input=pcm(sound), check=True)
 
 

@@ -11,4 +11,4 @@ PARTY = Song(126, 69, MAJOR, CANDY,
              (("intro", 2), ("verse", 8), ("chorus", 8), ("end", 1)), name="party")
 
 if __name__ == "__main__":
-    dsp.write_ogg(made.path(f"audio_music/{PARTY.name}.ogg"), mixing.render(PARTY, -18))
+    dsp.write_ogg(made.path(f"audio_music/{PARTY.name}.ogg"), mixing.render(PARTY, -18), PARTY.key())

@@ -13,7 +13,7 @@ BACKGROUND_LOUDNESS = -19
 if __name__ == "__main__":
     song, kind = read_song(made.STEP), Path(made.STEP).parent.name
     if kind == "loops":
-        dsp.write_ogg(made.builtin(f"Music/{song.name}.ogg"), mixing.render_loop(song, BACKGROUND_LOUDNESS))
+        dsp.write_ogg(made.builtin(f"Music/{song.name}.ogg"), mixing.render_loop(song, BACKGROUND_LOUDNESS), song.key())
     else:
         loudness = BACKGROUND_LOUDNESS if kind == "background" else mixing.LOUDNESS
-        dsp.write_ogg(made.path(f"audio_music/{song.name}.ogg"), mixing.render(song, loudness))
+        dsp.write_ogg(made.path(f"audio_music/{song.name}.ogg"), mixing.render(song, loudness), song.key())

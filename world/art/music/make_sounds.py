@@ -51,11 +51,12 @@ def motor(turns):
 
 def fanfare(pitches, pace=0.11):
     end = pace * (len(pitches) - 1)
-    return in_hall(layers((0, 1, run(brass, pitches, pace, 0.6)), (end, 0.35, crash()), (end, 0.4, sparkle(84))))
+    return in_hall(layers((0, 1, run(brass, pitches, pace, 0.6)), (end, 0.35, crash()), (end, 0.4, sparkle(6))))
 
 
-def sparkle(pitch, count=5):
-    return run(bell, [pitch + (0, 4, 7)[i % 3] + 12 * (i // 3) for i in range(count)], 0.045, 0.1)
+def sparkle(first, count=5):
+    """Rises over the notes C, E and G, which fit whatever is played in C. They are counted from middle C."""
+    return run(bell, [60 + (0, 4, 7)[i % 3] + 12 * (i // 3) for i in range(first, first + count)], 0.045, 0.1)
 
 
 def vamp(chords, beat, drums):
@@ -72,6 +73,12 @@ def vamp(chords, beat, drums):
     return sound * np.clip((len(chords) * bar - seconds) / bar, 0, 1)
 
 
+def drum_roll(seconds, beats=26):
+    """Leads into a song of any pace and key: it quickens and swells up to the end."""
+    roll = ((seconds * (1 - (1 - n / beats) ** 1.8), 0.3 + 0.7 * (n / beats) ** 2, tom(130 + 4 * n)) for n in range(beats))
+    return layers((0, 0.35, whoosh(0.6)), (0, 0.5, riser(0, seconds)), *roll)
+
+
 def announcement(chord):
     return in_hall(layers((0, 0.6, riser(0, 0.3)), (0.3, 1, run(saws, [chord], last=0.45)), (0.3, 0.4, crash()), (0.3, 0.7, knock(60, 0.12))))
 
@@ -85,7 +92,7 @@ def hits():
     heavy_bright = layers((0, 1, heavy), (0, 0.7, clap()), (0, 0.35, metal(0.45, 6000, 0.13, 7)))
     swipe = layers((0, 0.8, tap), (0, 0.7, hiss(0.22, 2500, 9000, 0.08)))
     return {"single_normal": tap, "single_perfect": bright, "single_critical": heavy, "single_critical_perfect": heavy_bright,
-            "long_normal_end": bright, "long_critical_end": heavy_bright, "au_hit": tap, "dyn_hit": bright,
+            "long_normal_end": bright, "long_critical_end": heavy_bright, "au_hit": tap, "dyn_hit": bright, "wrong_key": layers((0, 1, knock(230, 0.035)), (0, 0.25, hiss(0.12, 500, 1800, 0.03))),
             "vos_single_normal": tap, "vos_single_crit": heavy, "vos_slider_normal": swipe, "vos_slider_crit": layers((0, 1, swipe), (0, 0.8, heavy)),
             "taiko_red": layers((0, 0.5, tom(130)), (0, 1, knock(420, 0.045)), (0, 0.6, snare())), "taiko_blue": layers((0, 1, knock(1150, 0.016)), (0, 0.6, knock(1730, 0.01)))}
 
@@ -95,11 +102,11 @@ def holds():
 
 
 def judgements():
-    perfects = {f"au_perfect{streak}": in_hall(layers((0, 1, clap()), (0, 0.6, sparkle(79 + 2 * streak, 2 + streak)))) for streak in range(1, 6)}
+    perfects = {f"au_perfect{streak}": in_hall(layers((0, 1, clap()), (0, 0.6, sparkle(2 + streak, 2 + streak)))) for streak in range(1, 6)}
     return {"au_miss": layers((0, 1, run(square, (62, 56), 0.09, 0.18)), (0, 0.7, hiss(0.2, 1500, 5000, 0.04))), "au_bad": layers((0, 1, knock(340, 0.05)), (0, 0.4, clap())), "au_cool": layers((0, 1, knock(420, 0.04)), (0, 0.5, hat())),
             "au_great": in_hall(layers((0, 1, clap()), (0, 0.6, knock(700)))), **perfects,
-            "socazy": in_hall(run(saws, (72, 76, 79))), "amazing": in_hall(run(saws, (74, 78, 81, 86))), "unbelievable": in_hall(run(saws, (76, 80, 83, 88, 92))),
-            "20combo": in_hall(sparkle(79, 4)), "50combo": in_hall(sparkle(81, 6)), "100combo": in_hall(sparkle(84, 8))}
+            "socazy": in_hall(run(saws, (72, 76, 79))), "amazing": in_hall(run(saws, (76, 79, 84, 88))), "unbelievable": in_hall(run(saws, (79, 84, 88, 91, 96))),
+            "20combo": in_hall(sparkle(5, 4)), "50combo": in_hall(sparkle(6, 6)), "100combo": in_hall(sparkle(6, 8))}
 
 
 def jingles():
@@ -114,31 +121,38 @@ def jingles():
                                 (1.7, 0.55, vamp(((60, 64, 67, 71), (57, 60, 64, 67), (53, 57, 60, 64), (55, 59, 62, 65), (60, 64, 67, 71), (60, 64, 67, 71)), 0.5, 0.6))),
             "dance_lose": layers((0, 1, in_hall(run(electric_piano, (76, 74, 72, 71, (57, 64, 69)), 0.22, 0.9))),
                                  (2.0, 0.65, vamp(((57, 60, 64, 67), (53, 57, 60, 64), (60, 64, 67, 71), (55, 59, 62, 67), (60, 64, 67, 71)), 0.6, 0.3))),
-            "pinggu_show": in_hall(layers((0, 1, knock(70, 0.1)), (0, 0.6, snare()), (0.02, 0.6, sparkle(84)))),
+            "pinggu_show": in_hall(layers((0, 1, knock(70, 0.1)), (0, 0.6, snare()), (0.02, 0.6, sparkle(6)))),
             # One follows the other while the dancers are shown, and the last one lasts through the vote.
             "openingshow_light": layers((0, 1, in_hall(layers((0, 1, knock(85, 0.08)), (0, 0.5, hiss(0.5, 1500, 6000, 0.12))), 0.5)),
                                         (0, 0.5, vamp(((57, 60, 64, 67), (57, 60, 64, 67)), 0.5, 0.6))),
-            "shengji": fanfare((72, 76, 79, (76, 79, 84))), "wishingwell_light": in_hall(sparkle(76, 9), 0.6),
+            "show_dance_panel": drum_roll(3.7), "vote_result": fanfare((67, 67, 72, (67, 72, 76)), 0.12), "shengji": fanfare((72, 76, 79, (76, 79, 84))), "wishingwell_light": in_hall(sparkle(4, 9), 0.6),
             "starchart_rotate": in_hall(layers((0, 0.7, whoosh(2.6)), (0.2, 0.5, run(bell, (64, 67, 71, 76, 79, 83, 88, 91) * 2, 0.15)))),
-            "starchart_light": in_hall(layers((0, 1, sparkle(81, 8)), (0.1, 0.5, crash())), 0.5), "getreward": in_hall(layers((0, 1, run(marimba, (72, 76, 79, 84))), (0.21, 0.7, sparkle(88))))}
+            "starchart_light": in_hall(layers((0, 1, sparkle(5, 8)), (0.1, 0.5, crash())), 0.5), "getreward": in_hall(layers((0, 1, run(marimba, (72, 76, 79, 84))), (0.21, 0.7, sparkle(7))))}
 
 
 def interface():
     return {"click": layers((0, 1, knock(950, 0.012))), "btn_begin": in_hall(run(pluck, (72, 79, (84, 88)), 0.06, 0.2)),
             "buy_complete": in_hall(run(bell, (88, 93), 0.08, 0.1)), "newmail": in_hall(run(marimba, (79, 84, 88), 0.11)),
             "photograph": layers((0, 1, knock(1900, 0.01)), (0.05, 0.5, whoosh(0.12)), (0.16, 0.8, knock(1300, 0.014))),
-            "like": in_hall(run(chip, (84, 91), 0.06, 0.08)), "gold_popup": layers((0, 1, run(bell, (95, 100), 0.05, 0.1)), (0.4, 0.7, hiss(0.25, 900, 3500, 0.08))), "score_slide": whoosh(0.35), "show_dance_panel": whoosh(0.6)}
+            "like": in_hall(run(chip, (84, 91), 0.06, 0.08)), "gold_popup": layers((0, 1, run(bell, (95, 100), 0.05, 0.1)), (0.4, 0.7, hiss(0.25, 900, 3500, 0.08))), "score_slide": whoosh(0.35)}
+
+
+def water():
+    t = dsp.times(0.16)
+    drop = dsp.sine(520 * t + 1900 * t ** 2) * np.exp(-t / 0.05)
+    splash = layers((0, 1, thump(dsp.times(0.4), 190, 70, 0.09)), (0, 0.9, hiss(0.9, 500, 4500, 0.22)), (0.12, 0.4, drop), (0.3, 0.25, drop))
+    return {"fish_bites": layers((0, 1, drop), (0.13, 1, drop), (0.13, 0.4, hiss(0.4, 700, 5000, 0.1))), "splash": splash}
 
 
 def vehicles():
     t = dsp.times(0.8)
     return {"scooter_start": motor(50 * t + 45 * t ** 2) * np.sin(np.pi * t / 0.8), "scooter_move": motor(96 * dsp.times(1)),
-            "cloud_start": in_hall(layers((0, 0.6, whoosh(0.6)), (0.15, 1, sparkle(76)))), "cloud_move": shimmer(2, 400, 1500)}
+            "cloud_start": in_hall(layers((0, 0.6, whoosh(0.6)), (0.15, 1, sparkle(4)))), "cloud_move": shimmer(2, 400, 1500)}
 
 
-# The loudness and the highest peak. Dance songs have a loudness of -16; short sounds reach their peak first.
-LEVELS = {hits: (-22, 0.75), holds: (-24, 0.2), judgements: (-18, 0.6), jingles: (-15, 0.7), interface: (-20, 0.4),
-          vehicles: (-27, 0.3)}
+# The loudness, the highest peak, and the key of what has one. Dance songs have a loudness of -16; short sounds reach their peak first.
+FAMILIES = {hits: (-22, 0.75, None), holds: (-24, 0.2, None), judgements: (-18, 0.6, "C"), jingles: (-15, 0.7, "C"), interface: (-20, 0.4, "C"),
+            water: (-20, 0.4, None), vehicles: (-27, 0.3, None)}
 
 # A call is sung: the pitch and the vowel of each syllable.
 AH, EH, OH, OO = (800, 1200), (500, 1900), (480, 850), (330, 750)
@@ -167,12 +181,12 @@ def level(sound, decibels, peak):
 
 
 if __name__ == "__main__":
-    for family, levels in LEVELS.items():
+    for family, (decibels, peak, key) in FAMILIES.items():
         for name, made_sound in family().items():
-            levelled = level(made_sound, *levels)
-            dsp.write_ogg(made.path(f"audio_effect/{name}.ogg"), levelled)
+            levelled = level(made_sound, decibels, peak)
+            dsp.write_ogg(made.path(f"audio_effect/{name}.ogg"), levelled, key)
             dsp.write_wav(made.path(f"audio/androideffect/{name}.wav"), levelled)  # for the low-latency voices
     # Buttons are pressed before there is a catalog.
-    dsp.write_wav(made.builtin("audio@androideffect@click.wav"), level(interface()["click"], *LEVELS[interface]))
+    dsp.write_wav(made.builtin("audio@androideffect@click.wav"), level(interface()["click"], *FAMILIES[interface][:2]))
     for role, sung in enumerate(CALLS, 1):
         dsp.write_ogg(made.builtin(f"Music/character_cv_{role}.ogg"), level(call(sung), -15, 0.7))

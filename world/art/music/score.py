@@ -75,6 +75,10 @@ class Song:
     def duration(self):
         return self.first_beat + self.seconds(self.steps() - BAR) + RING_OUT
 
+    def key(self):
+        names = ("C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B")
+        return names[self.tonic % 12] + ("m" if self.scale == MINOR else "")
+
     def pitch(self, degree):
         """Degree 1 is the tonic, 8 the octave above it and 0 the note below it."""
         octave, place = divmod(degree - 1, 7)

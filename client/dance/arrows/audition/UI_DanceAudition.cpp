@@ -43,6 +43,7 @@ void UI_DanceAudition::OnDirectionKey(AuditionArrowsDirection direction)
         m_cells.at(index).m_arrow->SetState(true, m_isCoupleLove);
         ShowHit(index);
     } else if (!Group().IsAllHit()) {
+        PlayWrongKey();
         Group().ResetArrowsHit();
         for (Cell& cell : m_cells)
             cell.m_arrow->SetState(false, m_isCoupleLove);

@@ -53,6 +53,8 @@ void UI_DanceBurstAu::OnDirectionKey(AuditionArrowsDirection direction)
         ShowHit(static_cast<std::size_t>(index));
     if (Group().curArrowIndex == index) // A double key waits for its second press.
         return;
+    if (!isRight)
+        PlayWrongKey();
     using enum UI_BurstAuArrows::ArrowState;
     dynamic_cast<UI_BurstAuArrows&>(*m_cells.at(static_cast<std::size_t>(index)).m_arrow)
         .SetState(isRight ? eHit : eMiss, m_isCoupleLove);

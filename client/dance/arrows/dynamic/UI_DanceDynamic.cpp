@@ -186,8 +186,10 @@ void UI_DanceDynamic::OnDrumDown(eDynamicArrowDir dir)
         return;
     UI_Cell_DynamicKeyGroup& cell = CellOf(m_curGroup->curKeysIndex);
     i32 index = 0;
-    if (!beat->JudgeKey(dir, Dance::AtPress(m_centerAudioTime), index))
+    if (!beat->JudgeKey(dir, Dance::AtPress(m_centerAudioTime), index)) {
+        AudioManager::PlayAndroidAudio(AudioDefine::Effect_WrongKey, eAudioChannel::Sound_Effect);
         return cell.MissKeys(index);
+    }
 
     const Vec3 position = cell.arrows[index].Object().Position();
     if (SceneObject* boom = PlayForDirection(m_hitBoomList.at(static_cast<std::size_t>(index)), dir))

@@ -71,6 +71,7 @@ void UI_DanceAuditionChallengeWitch::OnDisplayArrows(AuditionWitchGroup& group, 
 /// The key counts in each row that waits for it, and clears those that wait for another one.
 void UI_DanceAuditionChallengeWitch::OnDirectionKey(AuditionArrowsDirection direction)
 {
+    bool isWrong = true;
     for (std::size_t action = 0; action < Group().rows.size(); ++action) {
         AuditionGroup& row = Group().rows[action];
         const std::size_t first = action * kCellsPerRow, cell = first + static_cast<std::size_t>(row.curArrowIndex);
@@ -79,12 +80,15 @@ void UI_DanceAuditionChallengeWitch::OnDirectionKey(AuditionArrowsDirection dire
         if (row.CheckNextHit(direction)) {
             m_cells.at(cell).m_arrow->SetState(true, false);
             ShowHit(cell);
+            isWrong = false;
             continue;
         }
         row.ResetArrowsHit();
         for (std::size_t index = 0; index < kCellsPerRow; ++index)
             m_cells.at(first + index).m_arrow->SetState(false, false);
     }
+    if (isWrong)
+        PlayWrongKey();
 }
 
 void UI_DanceAuditionChallengeWitch::OnBeatKey()

@@ -15,6 +15,7 @@
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
+#include "client/sound/AudioManager.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
@@ -158,6 +159,7 @@ void UI_FishingCommonWnd::Update()
         m_canFish = true;
         SetReadyToPull(true);
         m_hint->SetKey("快拉竿！");
+        AudioManager::PlayAudio("fish_bites", eAudioChannel::Sound_Effect);
     }
 }
 

@@ -139,6 +139,7 @@ void RideMoveState::Enter()
 {
     RideState::Enter();
     PrepareAndFade(GetPlayerMoveAnim(*Vehicle, PlayerCtrl->PlayerSex));
+    Vehicle->PlayVehicleMoveEffectSound();
     const float speed = Vehicle->equipConfig->f_Speed > 0 ? Vehicle->equipConfig->f_Speed : kRideSpeed;
     if (PlayerCtrl->IsInFlight)
         m_mover.BeginStraight(*PlayerCtrl->Nav(), speed);
@@ -166,6 +167,8 @@ void RideMoveState::Exit()
 {
     RideState::Exit();
     m_mover.End();
+    if (Vehicle)
+        Vehicle->StopVehicleMoveEffectSound();
     CarryMount(Vehicle, Body());
 }
 

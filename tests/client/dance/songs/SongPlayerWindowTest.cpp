@@ -61,6 +61,9 @@ TEST_CASE("The song player chooses, pauses and seeks, and goes on by its play mo
     CHECK(game.Sees(game.kTip));
     CHECK(!game.Sees(game.kWaitMask));
     game.Touch("ui_music_player/Tab4");
+    CHECK(!game.Sees("ui_music_player/m_noSongs"));
+    player.allBGMDataList.clear();
+    game.Touch("ui_music_player/Tab3");
     CHECK(game.Sees("ui_music_player/m_noSongs"));
 }
 
