@@ -23,6 +23,10 @@ void BagFittingClothesLogic::InitData()
     for (const Shared<ClientItemData>& item : GetCurrentEquipedCloth())
         m_CurClothes.emplace(item->GetClothPos(), item);
     m_DefaultCloth = GetDefaultCloths();
+    for (auto& [slot, item] : m_DefaultCloth) // The player may own the same garment, and wear that.
+        if (const auto worn = m_CurClothes.find(item->GetClothPos());
+            worn != m_CurClothes.end() && worn->second->ItemID() == item->ItemID())
+            item = worn->second;
     m_OriginCloth = m_CurClothes;
     for (const auto& [slot, item] : m_OriginCloth)
         for (const ItemCloth_3rdType covered : SuitRules::Covered(slot))
@@ -33,8 +37,8 @@ void BagFittingClothesLogic::InitData()
 void BagFittingClothesLogic::PutOnDefaultCloths(const std::vector<ItemCloth_3rdType>& slots)
 {
     for (const ItemCloth_3rdType slot : slots)
-        if (m_DefaultCloth.contains(slot))
-            m_CurClothes[slot] = m_DefaultCloth.at(slot);
+        if (const auto garment = m_DefaultCloth.find(slot); garment != m_DefaultCloth.end())
+            m_CurClothes[garment->second->GetClothPos()] = garment->second; // A model's coat may be a dress.
 }
 
 void BagFittingClothesLogic::CleanData() { m_CurClothes = m_OriginCloth = m_DefaultCloth = {}; }
@@ -52,7 +56,7 @@ TryClothType BagFittingClothesLogic::TryOnCloth(const Shared<ClientItemData>& tr
         m_CurClothes[slot] = tryOnItem;
         return TryClothType::TryOn;
     }
-    if (m_DefaultCloth.contains(slot) && m_DefaultCloth.at(slot)->IsSameStack(*tryOnItem))
+    if (std::ranges::any_of(m_DefaultCloth, [&](const auto& garment) { return garment.second->IsSameStack(*tryOnItem); }))
         return TryClothType::Fail;
     m_CurClothes.erase(slot);
     PutOnDefaultCloths(SuitRules::Covered(slot));

@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "client/items/bag/BagFittingClothesLogic.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "tests/InGame.h"
+#include "world/core/Inventory.h"
 
 TEST_CASE("trying on displaces what clashes, and taking off brings the defaults back")
 {
@@ -26,4 +28,36 @@ TEST_CASE("trying on displaces what clashes, and taking off brings the defaults 
     CHECK(fitting.IsChangeByEquiped());
     fitting.RefreshOriginCloth();
     CHECK(fitting.GetConvertClothGroupInfo() == groups.currentEquipedCloth());
+}
+
+TEST_CASE("whoever wears what her model wears by default looks the same once a garment is off again")
+{
+    std::function<void(World::Player&)> dress;
+    SUBCASE("her own pieces") {}
+    SUBCASE("a model in a dress")
+    {
+        dress = [](World::Player& me) {
+            me.Role().m_nModelIndex = 4;
+            me.State<World::Inventory>().CurrentOutfit().m_mapClothes.Clear();
+        };
+    }
+    SUBCASE("her own dress")
+    {
+        dress = [](World::Player& me) {
+            me.Role().m_nModelIndex = 4;
+            me.State<World::Inventory>().CurrentOutfit().m_mapClothes.Clear();
+            me.Wear({50002, 58001, 58002, 55001, 56001, 57001});
+        };
+    }
+    InGame game("new", dress);
+    Modules::UI::BagFittingClothesLogic fitting;
+    fitting.InitData();
+    for (const u32 garment : {52004, 53002, 54002, 58003}) {
+        CAPTURE(garment);
+        const Shared<ClientItemData> item = ClientItemData::CreateItem(garment);
+        CHECK(fitting.TryOnCloth(item) == Modules::UI::TryClothType::TryOn);
+        CHECK(fitting.IsChangeByEquiped());
+        CHECK(fitting.TryOnCloth(item) == Modules::UI::TryClothType::TryOff);
+        CHECK_FALSE(fitting.IsChangeByEquiped());
+    }
 }
