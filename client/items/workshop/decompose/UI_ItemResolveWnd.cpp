@@ -93,11 +93,11 @@ void UI_ItemResolveWnd::OnShowWnd(const UIWndData& wndData)
 void UI_ItemResolveWnd::ShowCostRow()
 {
     const std::vector<RewardItemElem> costs = TableText::ParseRewardItems(m_itemData->ConfigData()->f_DecomposeMaterial);
-    if (!costs.empty()) {
+    if (!costs.empty() && m_itemData->IsForever()) {
         m_NeedCount = costs.front().m_nCount;
         m_NeedConsumeType = Config_t_consume::Singleton().GetConsumeItemType(costs.front().m_nItemID);
     }
-    const bool hasCost = m_NeedCount >= 1 && m_itemData->IsForever();
+    const bool hasCost = m_NeedCount >= 1;
     m_labelCost->Object().Parent()->SetActive(hasCost);
     m_objCostNone->SetActive(!hasCost);
     constexpr std::pair<eConsumeItemType, std::string_view> kIcons[] = {

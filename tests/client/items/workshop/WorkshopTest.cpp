@@ -171,6 +171,20 @@ TEST_CASE("the password is set, changed, asked for and removed, and never logged
     CHECK_FALSE(game.Logged("864209"));
 }
 
+TEST_CASE("a dress for a day is taken apart without money")
+{
+    InGame game("new", [](World::Player& player) {
+        player.Give(kSpareDress, 1, 86'400);
+        player.Role().m_nGold = 0;
+    });
+    World::OpenBag(game);
+    World::TouchBagItem(game, kSpareDress, "m_BtnResolve");
+    game.Touch("ui_item_resolve/m_btnConfirm");
+    World::TakeReceivedItems(game);
+    CHECK(game.Me().Count(kSpareDress) == 0);
+    CHECK(game.Me().Count(eConsumeItemType::Gold) == 1);
+}
+
 TEST_CASE("quick decomposition takes the ticked spares and keeps one of each")
 {
     InGame game("new", [](World::Player& player) { player.Give("58003,3|58003,1,604800|58003,1,20"); });

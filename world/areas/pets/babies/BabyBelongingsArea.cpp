@@ -95,9 +95,13 @@ public:
             Require(piece != family.m_bag.end() && piece->m_nOwnerID == player.Id() && piece->m_nEquipBabyID == 0 && count == 1);
             const Item_t_item& row = *Table<Config_t_item>().GetConfig(piece->m_nType);
             Require(row.f_Decompose == 1);
+            changes.m_setDelete.push_back(id);
+            if (piece->m_nExpiredTime != 0) { // It costs nothing and yields one coin, as in the player's bag.
+                yield.push_back({Table<Config_t_consume>().GetConsumeItemID(eConsumeItemType::Gold), 1, 0});
+                continue;
+            }
             TableText::ParseRewardItems(row.f_DecomposeMaterial, costs);
             TableText::ParseRewardItems(row.f_DecomposeProductID, yield);
-            changes.m_setDelete.push_back(id);
         }
         player.Take(costs);
         std::erase_if(family.m_bag, [&](const DBBabyItem& piece) { return request.m_mapItems.Contains(piece.m_nID); });
