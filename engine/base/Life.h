@@ -339,7 +339,11 @@ public:
     Callback(std::nullptr_t) {}
 
     template <class T, class U, class R, class... P>
-    requires std::is_base_of_v<U, T> Callback(T* owner, R (U::*operation)(P...)) : Callback(owner->GetLife(), owner, operation) {}
+    requires std::is_base_of_v<U, T> Callback(T* owner, R (U::*operation)(P...))
+    {
+        if (owner) // A reference whose target has ended gives null.
+            *this = Callback(owner->GetLife(), owner, operation);
+    }
     template <class T, class U, class R, class... P>
     requires std::is_base_of_v<U, T> Callback(Lifetime& life, T* owner, R (U::*operation)(P...))
         : m_life(life.Token()), m_self(static_cast<U*>(owner))

@@ -77,6 +77,12 @@ TEST_CASE("a callback falls silent with its owner and is equal to another of the
     CHECK(listener->m_last == 4);
     CHECK_FALSE(take);
     CHECK(Callback<int>{listener.get(), &Listener::Take}); // the same lifetime can be used again
+
+    const Ref<Listener> reference(listener.get());
+    listener.reset();
+    const Callback<int> late{reference.Get(), &Listener::Take};
+    CHECK_FALSE(late);
+    late(6);
 }
 
 TEST_CASE("an inner task's end lets the outer one go on in the same step; the owner's end frees both")
