@@ -9,6 +9,10 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/gles/Gpu.h"
+#include "engine/io/Files.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundRecording.h"
+#include "engine/sound/SoundStream.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"
@@ -530,4 +534,38 @@ TEST_CASE("only web pages and stores are opened outside")
     for (const char* url : {"file:///etc/passwd", "javascript:alert(1)", "xdg-open", "", "https://a b", "--help", "http:/x"})
         CHECK_FALSE(Application::OpenUrl(url));
     CHECK(game.LogCount("no web page") == 7);
+}
+
+TEST_CASE("a minimised window is silent, and heard again when it is back")
+{
+    DeviceStage stage;
+    const u32 header[] = {16, 1 | 1 << 16, 8000, 8000, 1 | 8 << 16}, size = 8000;
+    const std::string tone = "RIFF....WAVEfmt " + std::string(reinterpret_cast<const char*>(header), sizeof header) + "data" +
+                             std::string(reinterpret_cast<const char*>(&size), sizeof size) + std::string(size, '\xc0');
+    AudioSource& source = SceneObject::Create("music").Add<AudioSource>();
+    source.SetClip(SoundClip::Decode("tone", tone));
+    source.SetLoops(true);
+    source.Play();
+    const std::string name = stage.Folder() + "/heard";
+    {
+        const SoundRecording recording(name);
+        for (const int happens : {SDL_WINDOWEVENT_SHOWN, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+            SDL_Event event{};
+            event.type = SDL_WINDOWEVENT;
+            event.window.event = static_cast<u8>(happens);
+            stage.Send(event);
+            stage.Frames(28);
+        }
+    }
+    const Shared<const SoundClip> heard = SoundClip::Decode("heard", Files::Read(name + ".wav").value_or(""));
+    const auto isHeardAt = [&](double seconds) {
+        std::array<float, 2> sample{};
+        const std::unique_ptr<SoundStream> samples = heard->Open();
+        samples->Seek(static_cast<i64>(seconds * heard->SampleRate()));
+        samples->Read(sample.data(), 1);
+        return sample[0] > 0.1f;
+    };
+    CHECK(isHeardAt(0.5));
+    CHECK_FALSE(isHeardAt(1.5));
+    CHECK(isHeardAt(2.5));
 }
