@@ -15,7 +15,6 @@
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
-#include "engine/ui/Touches.h"
 
 namespace Quovella {
 
@@ -202,12 +201,15 @@ void QVCameraController::Update() { ListeningInput_Distance(); }
 
 void QVCameraController::ListeningInput_Distance()
 {
-    const std::vector<FrameTouch>& touches = Touches::All();
-    if (touches.size() < 2 || Modules::UI::JoyStick::isUsingJoyStick()) {
+    std::vector<Vec2> fingers;
+    for (const UITouch& touch : UITouches::Active()) // Windows take the others.
+        if (touch.m_pressed && touch.m_pressed->Get<CameraOperationController>())
+            fingers.push_back(touch.m_position);
+    if (fingers.size() < 2 || Modules::UI::JoyStick::isUsingJoyStick()) {
         m_fingerSpan.reset();
         return;
     }
-    const float span = glm::distance(touches[0].m_position, touches[1].m_position);
+    const float span = glm::distance(fingers[0], fingers[1]);
     if (const float before = std::exchange(m_fingerSpan, span).value_or(span); span != before)
         SetDistance(Distance() + (span > before ? -ScaleSpeed : ScaleSpeed) * Clock::Delta());
 }

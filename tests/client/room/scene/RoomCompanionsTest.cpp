@@ -156,7 +156,7 @@ TEST_CASE("clothes that are changed while a baby stands in for its parent are pu
     game.Push(renamed);
     game.Wait(1);
     CHECK(game.Reads("with Marigold"));
-    parent.roomPlayer->equipIdList = {kFoxDress};
+    ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(parentId)->equipIdList = {kFoxDress};
     parent.RefreshClothAndEquip();
     CHECK_FALSE(parent.player->IsPuton(ItemCloth_3rdType::All, kFoxDress));
 
