@@ -26,6 +26,7 @@ namespace {
 constexpr u32 kObstacles = LayerMask({CameraLayer::Default, CameraLayer::Obstacles});
 constexpr u32 kWalls = kObstacles | LayerMask({CameraLayer::Ground});
 constexpr float kUsualHeadHeight = 1.6f;
+constexpr float kEnough = 2.3f; // Nearer than this, one's own hair fills the picture.
 constexpr float kPullingTime = 0.15f; // In seconds, for the way to before an obstacle.
 
 Vec3 BackFrom(const Vec2& angles) { return RotationOf({angles, 0}) * Vec3(0, 0, -1); }
@@ -48,7 +49,7 @@ float RoomBehind(const Vec3& centre, const Vec2& angles, float wanted, u32 layer
 /// degrees it has to rise, and 0 where that is of little use.
 float LiftOver(const Vec3& centre, const Vec2& angles, float wanted)
 {
-    constexpr float kEnough = 2.3f, kLittle = 1.4f, kWorthMoving = 0.3f, kStep = 5;
+    constexpr float kLittle = 1.4f, kWorthMoving = 0.3f, kStep = 5;
     constexpr float kLowest = QVCameraController::MinAngleY, kHighest = QVCameraController::MaxAngleY;
     float most = 0, lift = 0;
     for (float way = 0; way <= kHighest - kLowest; way += kStep)
@@ -251,7 +252,7 @@ Vec3 QVCameraController::AvoidObstacles(const Vec3& centre, const Vec2& angles, 
         constexpr float kFarthest = 4; // From an unusual angle less lies in between when the camera stays near.
         const float farthest = lift == 0 ? wanted : std::min(wanted, kFarthest);
         const float room = RoomBehind(centre, angles + Vec2(lift, 0), farthest, kWalls);
-        missing = wanted - std::min(std::max(room, MinDistance), wanted);
+        missing = wanted - std::min(std::max(room, kEnough), wanted); // From within a wall, she is seen through it.
     }
     if (!std::exchange(m_isSettled, true)) {
         m_lift = {lift};
