@@ -19,6 +19,7 @@ namespace {
 constexpr float kGap = 4, kMostLift = 110, kMostAside = 130; // in units of the interface
 constexpr float kCompanionAside = 70; // A name that went further would seem to belong to somebody else.
 constexpr float kChangesASecond = 6;
+constexpr float kAboveLetters = 6; // So much of its height a line leaves free.
 
 struct ReservedPlaces {
     std::vector<Ref<SceneObject>> m_widgets;
@@ -121,8 +122,10 @@ std::vector<WidgetBounds> ReservedBounds(const SceneObject& layer)
     std::erase_if(widgets, [](const Ref<SceneObject>& widget) { return !widget; });
     std::vector<WidgetBounds> bounds;
     for (const Ref<SceneObject>& widget : widgets)
-        if (const WidgetBounds place = widget->IsActive() ? BoundsOf(*widget, layer) : WidgetBounds(); !place.m_isEmpty)
+        if (WidgetBounds place = widget->IsActive() ? BoundsOf(*widget, layer) : WidgetBounds(); !place.m_isEmpty) {
+            place.m_min.y += kAboveLetters;
             bounds.push_back(place);
+        }
     return bounds;
 }
 
