@@ -72,10 +72,11 @@ void LocalRoomPlayer::RefreshClothAndEquip()
         ChangeMoveType(Sprite);
     const bool wasFlying = player->IsFly();
     const bool isMountChanged = PrepareMountChange();
+    const bool rides = roomPlayer->moveType == DriveCar || roomPlayer->moveType == DriveFlight;
     player->ChangeAllCostumeWithDiscolor(NewPlayer::DiscolorCustomData::Of(*items)); // The cloths look the own dyes up.
     if (isMountChanged && GetCurrentVehicle() && !player->IsInHotSpring)
         ChangeMoveType(DriveCar);
-    else if ((isMountChanged && roomPlayer->moveType == DriveCar) || (wasFlying && !player->IsCanFly()))
+    else if ((isMountChanged && rides) || (wasFlying && !player->IsCanFly()))
         ChangeMoveType(Walk);
     Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }
