@@ -212,7 +212,8 @@ void OpenMenuOfResident(Visit& visit)
     const Room::RoomPlayer* girl = visit.TheRoom().GetRoomPlayer(visit.Others().m_girl);
     if (!girl)
         throw NotPossible("nobody else is here");
-    Modules::UI::UIManager::Open(UIFlag::ui_quick_action, {.data = girl->roomPlayer});
+    Modules::UI::UIManager::Open(
+        UIFlag::ui_quick_action, {.data = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(girl->roleId)});
 }
 
 void AskForExit(Visit& visit)

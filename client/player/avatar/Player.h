@@ -191,7 +191,7 @@ public:
 
     // ---- Movement
 
-    bool IsInFlight = false; // It moves freely through the air.
+    bool IsInFlight = false; // It moves freely through the air. The room's activities keep this current.
     bool IsInSea = false;
     bool isUseRenYu = false; // It swims as a mermaid.
     bool isSitDownIng = false; // The seat states set it once the avatar is seated.
@@ -200,7 +200,7 @@ public:
     bool IsPassenger() const;
     bool IsFly() const;
     bool IsInLanding() const;
-    bool IsInSitDownState() const; // It is on its way onto a seat or off one, on the sky wheel, or plays a clip once.
+    bool IsInSitDownState() const; // It is on its way onto a seat, on the sky wheel, or plays a clip once.
     bool IsFishing() const;
     bool CanMove() const;
     bool CanMagicWand() const; // It tells a rider why not.

@@ -15,7 +15,6 @@
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
-#include "engine/ui/Touches.h"
 
 namespace Quovella {
 
@@ -27,6 +26,7 @@ namespace {
 constexpr u32 kObstacles = LayerMask({CameraLayer::Default, CameraLayer::Obstacles});
 constexpr u32 kWalls = kObstacles | LayerMask({CameraLayer::Ground});
 constexpr float kUsualHeadHeight = 1.6f;
+constexpr float kEnough = 2.3f; // Nearer than this, one's own hair fills the picture.
 constexpr float kPullingTime = 0.15f; // In seconds, for the way to before an obstacle.
 
 Vec3 BackFrom(const Vec2& angles) { return RotationOf({angles, 0}) * Vec3(0, 0, -1); }
@@ -49,7 +49,7 @@ float RoomBehind(const Vec3& centre, const Vec2& angles, float wanted, u32 layer
 /// degrees it has to rise, and 0 where that is of little use.
 float LiftOver(const Vec3& centre, const Vec2& angles, float wanted)
 {
-    constexpr float kEnough = 2.3f, kLittle = 1.4f, kWorthMoving = 0.3f, kStep = 5;
+    constexpr float kLittle = 1.4f, kWorthMoving = 0.3f, kStep = 5;
     constexpr float kLowest = QVCameraController::MinAngleY, kHighest = QVCameraController::MaxAngleY;
     float most = 0, lift = 0;
     for (float way = 0; way <= kHighest - kLowest; way += kStep)
@@ -202,12 +202,15 @@ void QVCameraController::Update() { ListeningInput_Distance(); }
 
 void QVCameraController::ListeningInput_Distance()
 {
-    const std::vector<FrameTouch>& touches = Touches::All();
-    if (touches.size() < 2 || Modules::UI::JoyStick::isUsingJoyStick()) {
+    std::vector<Vec2> fingers;
+    for (const UITouch& touch : UITouches::Active()) // Windows take the others.
+        if (touch.m_pressed && touch.m_pressed->Get<CameraOperationController>())
+            fingers.push_back(touch.m_position);
+    if (fingers.size() < 2 || Modules::UI::JoyStick::isUsingJoyStick()) {
         m_fingerSpan.reset();
         return;
     }
-    const float span = glm::distance(touches[0].m_position, touches[1].m_position);
+    const float span = glm::distance(fingers[0], fingers[1]);
     if (const float before = std::exchange(m_fingerSpan, span).value_or(span); span != before)
         SetDistance(Distance() + (span > before ? -ScaleSpeed : ScaleSpeed) * Clock::Delta());
 }
@@ -249,7 +252,7 @@ Vec3 QVCameraController::AvoidObstacles(const Vec3& centre, const Vec2& angles, 
         constexpr float kFarthest = 4; // From an unusual angle less lies in between when the camera stays near.
         const float farthest = lift == 0 ? wanted : std::min(wanted, kFarthest);
         const float room = RoomBehind(centre, angles + Vec2(lift, 0), farthest, kWalls);
-        missing = wanted - std::min(std::max(room, MinDistance), wanted);
+        missing = wanted - std::min(std::max(room, kEnough), wanted); // From within a wall, she is seen through it.
     }
     if (!std::exchange(m_isSettled, true)) {
         m_lift = {lift};

@@ -109,6 +109,7 @@ public:
     void RespAniCardInvite(u32 cardId, u32 askerId, bool accept);
     void ReqStopAniCard();
     void ReqPlayerMoveTo(const Vec3& pos);
+    void SetMoveType(RoomRoleMoveType type); // The local player's. The next one tells the server too.
     void SendMsgChangeRoleMoveType(RoomRoleMoveType type, const Vec3& pos = Vec3(0));
     void ChangeFlightState(RoomRoleMoveType type, const Vec3& pos);
     void SendMsgObjectInterection(u8 index, bool isSitDown); // It sends at most once a second.
@@ -132,6 +133,7 @@ private:
     void OnPlayerLeft(const GameMsg_S2C_NotifyQuitePlayer& msg);
     void OnMoveTypeChanged(u32 roleId, RoomRoleMoveType type);
     void OnBabyChanged(u32 roleId, RoomBaby baby);
+    void OnOwnBabyGrown(i32 babyModelId);
     void OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg);
     void NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg);
     void RecordWindow(UIFlag window, bool isShown);

@@ -122,6 +122,7 @@ void ClientRoom::ListenToParticipants()
     });
     on(RoomSyncRequests::RegNotifyUpdateCarriedBaby,
         [this](const GameMsg_S2C_UpdateCarriedBaby& msg) { OnBabyChanged(msg.m_nRoleID, msg.m_baby); });
+    Messenger::AddListener(str_UpdateRoomMyBabyInfo, {this, &ClientRoom::OnOwnBabyGrown});
     on(RoomRequests::RegNotifyChangeBabyView, [&room](const GameMsg_S2C_ChangeBabyViewRes& msg) {
         const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID);
         if (msg.m_nMsgCode != 0 || !player || !player->roomBaby)
@@ -188,6 +189,15 @@ void ClientRoom::OnBabyChanged(u32 roleId, RoomBaby baby)
         Messenger::Broadcast(str_UpdateRoomBabyInfo, roleId, change);
     if (old && old->IsBabyView() && !baby.IsBabyView())
         Messenger::Broadcast(str_ChangeCarriedBabyView, roleId, false);
+}
+
+void ClientRoom::OnOwnBabyGrown(i32 babyModelId)
+{
+    const Shared<RoomPlayerData> self = m_currRoomInfo.meInfo;
+    if (!self || !self->IsCarryBaby())
+        return;
+    self->roomBaby->m_nModelID = static_cast<u8>(babyModelId);
+    Messenger::Broadcast(str_UpdateRoomBabyInfo, self->roleId, eBabyUpdateState::eChangeModel);
 }
 
 void ClientRoom::ListenToSettings()

@@ -452,12 +452,17 @@ void ClientRoom::ReqPlayerMoveTo(const Vec3& pos)
     Client().SendMsgPlayerMoveTo(msg);
 }
 
+void ClientRoom::SetMoveType(RoomRoleMoveType type)
+{
+    if (m_currRoomInfo.meInfo)
+        m_currRoomInfo.meInfo->moveType = type;
+}
+
 void ClientRoom::SendMsgChangeRoleMoveType(RoomRoleMoveType type, const Vec3& pos)
 {
     if (pos != Vec3(0))
         ReqPlayerMoveTo(pos);
-    if (m_currRoomInfo.meInfo)
-        m_currRoomInfo.meInfo->moveType = type;
+    SetMoveType(type);
     GameMsg_C2S_ChangeRoomMoveType msg;
     msg.m_nMoveType = static_cast<ERoomMoveType>(type);
     Client().SendMsgChangeRoomMoveType(msg);

@@ -23,7 +23,6 @@ void RoomBabies::Listen()
 {
     Messenger::AddListener(ClientRoom::str_UpdateRoomBabyInfo, {this, &RoomBabies::OnUpdateRoomBaby});
     Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {this, &RoomBabies::OnChangeCarriedBabyView});
-    Messenger::AddListener(ClientRoom::str_UpdateRoomMyBabyInfo, {this, &RoomBabies::OnUpdateMyRoomBaby});
     Messenger::AddListener(MessengerEventDef::OnChangeLocalBabyMoveType, m_life([this](RoomRoleMoveType type) {
         if (m_room.LocalPlayer())
             m_BabyControl->ChangeBabyMoveType(m_room.LocalPlayer()->roleId, type);
@@ -59,16 +58,6 @@ void RoomBabies::OnUpdateRoomBaby(u32 roleID, RoomEvents::eBabyUpdateState state
         m_BabyControl->BabyChangeCloths(roleID, m_room.IsRoomDancer(roleID));
     else if (carrier && state != eNone)
         RenewBaby(*carrier);
-}
-
-/// The local player's baby has grown.
-void RoomBabies::OnUpdateMyRoomBaby(i32 babyModleId)
-{
-    const RoomPlayer* self = m_room.LocalPlayer();
-    if (!self || !self->roomPlayer->IsCarryBaby())
-        return;
-    self->roomPlayer->roomBaby->m_nModelID = static_cast<u8>(babyModleId);
-    OnUpdateRoomBaby(self->roleId, RoomEvents::eBabyUpdateState::eChangeModel);
 }
 
 /// A card that both play ends first.

@@ -23,7 +23,6 @@ public:
 
 private:
     void OnUpdateRoomBaby(u32 roleID, RoomEvents::eBabyUpdateState state);
-    void OnUpdateMyRoomBaby(i32 babyModleId);
     void RenewBaby(RoomPlayer& carrier);
     void OnChangeCarriedBabyView(u32 roleID, bool isUsing);
     Task<> AsyncChangeBabyView(u32 roleID, bool isUsing);

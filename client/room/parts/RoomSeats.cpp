@@ -23,15 +23,6 @@ constexpr u8 kSlide = 1; // The type of furniture that plays one clip.
 
 } // namespace
 
-/// Seats may be taken while others are still loading, so the swings listen from the beginning.
-RoomSeats::RoomSeats(RoomBase& room) : RoomPart(room)
-{
-    Messenger::AddListener(MessengerEventDef::SwingIdleSitted, m_life([this](NewPlayer::Player* character, Interaction config) {
-        if (config && config->f_Animate == 1)
-            GetSwingCtrl(config).Idle(character, config->f_IdleAction);
-    }));
-}
-
 void RoomSeats::OnStage(SceneObject& stage)
 {
     if (const SceneObject* chairs = stage.Child("Chair"))
@@ -49,6 +40,10 @@ void RoomSeats::Listen()
     Messenger::AddListener(Events::SwingStartSitted, m_life([this](Interaction config) {
         if (config && config->f_Animate == 1)
             GetSwingCtrl(config).Start();
+    }));
+    Messenger::AddListener(Events::SwingIdleSitted, m_life([this](NewPlayer::Player* character, Interaction config) {
+        if (config && config->f_Animate == 1)
+            GetSwingCtrl(config).Idle(character, config->f_IdleAction);
     }));
     Messenger::AddListener(Events::SwingEndSitted, m_life([this](Interaction config) {
         if (config && config->f_Animate == 1)

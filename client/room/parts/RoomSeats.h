@@ -28,7 +28,7 @@ public:
 /// The chairs, swings and slides of a room. They lie in the stage's "Chair", by their numbers.
 class RoomSeats : public RoomPart {
 public:
-    explicit RoomSeats(RoomBase& room);
+    using RoomPart::RoomPart;
 
     void OnStage(SceneObject& stage) override;
     void Listen() override;

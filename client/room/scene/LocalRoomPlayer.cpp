@@ -20,7 +20,7 @@ namespace Room {
 using Dance::Behavior::CharacterCardAnimState;
 using Dance::Behavior::WalkState;
 
-LocalRoomPlayer::LocalRoomPlayer(RoomBase& room, Shared<RoomPlayerData> record) : RoomPlayer(room, std::move(record))
+LocalRoomPlayer::LocalRoomPlayer(RoomBase& room, Shared<const RoomPlayerData> record) : RoomPlayer(room, std::move(record))
 {
     player->IsPlayVehicleEffect = true;
 }
@@ -34,15 +34,14 @@ Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const { return Module
 void LocalRoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos)
 {
     const bool leavesAir = player->IsInFlight && !RoomCommonDef::IsFlightMoveType(moveType);
-    const Activity now = m_room.Doings().Of(*this);
-    const bool comesDown = leavesAir && IsWayToMove(now);
-    const Vec3 place = comesDown                               ? m_room.Doings().Part<RoomFlights>().PutDown(*this)
-                       : leavesAir && now == Activity::Landing ? roomPlayer->spwanPosition // She is on the way there.
-                       : leavesAir                             ? Body().LocalPosition() // The others let her down there.
-                                                               : pos;
-    RoomPlayer::ChangeMoveType(moveType);
+    ClientRoom::Singleton().SetMoveType(moveType);
+    m_room.Doings().Settle(*this); // It puts her down if nothing keeps her in the air.
+    FollowMoveType();
+    const bool isLanding = m_room.Doings().Of(*this) == Activity::Landing;
+    const Vec3 place = !leavesAir  ? pos
+                       : isLanding ? roomPlayer->spwanPosition // She is on the way there.
+                                   : Body().LocalPosition(); // The others let her down there.
     ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType, place);
-    m_room.Doings().Settle(*this);
 }
 
 /// Returns whether the avatar must mount or dismount for the new outfit, and ends a card that the old mount was part of.
@@ -68,14 +67,16 @@ void LocalRoomPlayer::RefreshClothAndEquip()
     const std::optional<std::vector<u32>> items = ShownItems();
     if (!items || roomPlayer->IsBabyView())
         return;
-    if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount) && roomPlayer->moveType != Sprite)
+    if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount) && roomPlayer->moveType != Sprite &&
+        roomPlayer->moveType != SpriteFlight)
         ChangeMoveType(Sprite);
     const bool wasFlying = player->IsFly();
     const bool isMountChanged = PrepareMountChange();
+    const bool rides = roomPlayer->moveType == DriveCar || roomPlayer->moveType == DriveFlight;
     player->ChangeAllCostumeWithDiscolor(NewPlayer::DiscolorCustomData::Of(*items)); // The cloths look the own dyes up.
     if (isMountChanged && GetCurrentVehicle() && !player->IsInHotSpring)
         ChangeMoveType(DriveCar);
-    else if ((isMountChanged && roomPlayer->moveType == DriveCar) || (wasFlying && !player->IsCanFly()))
+    else if ((isMountChanged && rides) || (wasFlying && !player->IsCanFly()))
         ChangeMoveType(Walk);
     Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }

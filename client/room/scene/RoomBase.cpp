@@ -61,13 +61,6 @@ void RoomBase::Start(const RoomParam& param)
     CurrentCamera().m_cullDistances[static_cast<int>(CameraLayer::Character)] = kAvatarsSeenUpTo;
     CurrentCamera().m_far = kFarPlane;
 
-    // These matter while the avatars are still loading.
-    Messenger::AddListener(MessengerEventDef::RefreshRoomRoleEquip, {this, &RoomBase::OnRefreshRoleEquip});
-    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, m_life([this] {
-        OnRefreshRoleEquip(ClientPlayer::Singleton().RoleID());
-        if (m_local)
-            m_local->ResetPinchFace();
-    }));
     Task<> load = param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI();
     m_life.Run(OrElse("the room", std::move(load), [] { LeaveFailedStage("the room"); }));
 }
@@ -242,6 +235,12 @@ void RoomBase::RegisterMessage()
     m_activities->Listen();
 
     onLocal(Events::RefreshLocalPlayerTopUI, [](RoomPlayer& self) { self.RefreshTopUI(); });
+    Messenger::AddListener(Events::RefreshRoomRoleEquip, {this, &RoomBase::OnRefreshRoleEquip});
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, m_life([this] {
+        OnRefreshRoleEquip(ClientPlayer::Singleton().RoleID());
+        if (m_local)
+            m_local->ResetPinchFace();
+    }));
     on(Events::RefreshOtherPlayerTopUI, [](RoomPlayer& other) { other.RefreshTopUI(); });
     on(QVGameEvent::Event_OnRoomPlayerChangePinchFace, [](RoomPlayer& player, const auto&) { player.ResetPinchFace(); });
     on(QVGameEvent::Event_OnRoomPlayerChangeDiscolor, [](RoomPlayer& player, const auto& dyes) { player.ResetDiscolor(dyes); });

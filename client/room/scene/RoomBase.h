@@ -65,6 +65,9 @@ public:
     virtual void SelfPlayerSyncPosition(const Vec3& position);
     /// Walks the local avatar to a world point, and reports that if it sets off.
     bool WalkTo(const Vec3& point);
+    /// Returns this place in the world for the local player, or one beside it if somebody else is there or on his way. That is
+    /// no nearer to what she goes there for.
+    Vec3 FreePlaceNear(const Vec3& place, const Vec3& visited) const;
 
 protected:
     // ---- The steps of the load, in their order
@@ -86,7 +89,7 @@ protected:
     /// Returns the windows, which open one after the other.
     virtual std::vector<Window> Windows() const { return {}; }
     virtual void LoadUIComplete();
-    /// Subscribes the room's events on m_life.
+    /// Subscribes the room's events on m_life. Nobody has been placed yet.
     virtual void RegisterMessage();
     virtual void InitCharacterRoomStatus();
     virtual void BeginEnterRoom() { m_isAllLoadComplete = true; }
@@ -121,7 +124,7 @@ private:
     Task<> LoadUI();
 
     void MatchRoomModel();
-    void LoadEnterPlayer(const Shared<RoomPlayerData>& playerInfo);
+    void LoadEnterPlayer(const Shared<const RoomPlayerData>& playerInfo);
     void PlaceNewcomer();
     RoomPlayer& Place(Own<RoomPlayer> loaded);
     void RestoreMoveType(RoomPlayer& player);

@@ -113,6 +113,25 @@ bool RoomBase::WalkTo(const Vec3& point)
     return hasSetOff;
 }
 
+Vec3 RoomBase::FreePlaceNear(const Vec3& place, const Vec3& visited) const
+{
+    constexpr float kBody = 0.7f, kStep = 0.9f, kTurn = 45;
+    constexpr int kRings = 3;
+    const auto isFree = [this](const Vec3& spot) {
+        return std::ranges::none_of(m_placed,
+            [&](const Own<RoomPlayer>& other) { return !other->IsLocal() && glm::distance(other->ServerPlace(), spot) < kBody; });
+    };
+    for (int ring = isFree(place) ? kRings : 0; ring < kRings; ++ring)
+        for (float angle = 0; angle < 360; angle += kTurn) {
+            const Vec3 beside = place + RotationOf({0, angle, 0}) * Vec3(0, 0, kStep * (ring + 1));
+            const NavMeshPath way = NavMesh::FindPath(place, beside, kWalkableArea);
+            if (way.m_status == PathStatus::Complete && isFree(way.m_corners.back()) &&
+                glm::distance(way.m_corners.back(), visited) >= glm::distance(place, visited))
+                return way.m_corners.back();
+        }
+    return place;
+}
+
 // ---- What the server relays
 
 void RoomBase::RemotePlayerMove(u32 roleId, const Vec3& pos)
@@ -133,7 +152,7 @@ void RoomBase::ChangeRemotePlayerMoveType(u32 roleId, RoomRoleMoveType moveType)
         Log::Warning("改变角色状态失败.找不到指定角色:{0}", roleId);
     if (!participant || participant->IsLocal())
         return;
-    participant->ChangeMoveType(moveType);
+    participant->FollowMoveType();
     Doings().Settle(*participant);
 }
 
@@ -197,9 +216,12 @@ void RoomBase::OnClickGround(const Vec3& tapped)
 
 void RoomBase::OnClickFigure(SceneObject& figure)
 {
-    const RoomPlayer* tapped = Doings().OnTap(figure) ? nullptr : GetRoomPlayer(Parse<u32>(figure.Name()).value_or(0));
-    if (tapped)
-        Modules::UI::UIManager::Open(UIFlag::ui_quick_action, {.data = tapped->roomPlayer});
+    if (Doings().OnTap(figure))
+        return;
+    const u32 roleId = Parse<u32>(figure.Name()).value_or(0);
+    for (const Shared<RoomPlayerData>& record : GetAllRoomPlayers())
+        if (record->roleId == roleId)
+            Modules::UI::UIManager::Open(UIFlag::ui_quick_action, {.data = record});
 }
 
 } // namespace Room

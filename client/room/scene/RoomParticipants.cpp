@@ -130,18 +130,18 @@ Task<> RoomBase::LoadMissing()
     constexpr double kPause = 5;
     while (true) {
         co_await Seconds(kPause);
-        RoomPlayers missing;
+        std::vector<Shared<const RoomPlayerData>> missing;
         for (const Own<RoomPlayer>& loading : m_loadingPlayers)
             if (loading->player->IsFailed())
                 missing.push_back(loading->roomPlayer);
-        for (const Shared<RoomPlayerData>& record : missing) {
+        for (const Shared<const RoomPlayerData>& record : missing) {
             Dismiss(TakeParticipant(m_loadingPlayers, record->roleId));
             LoadEnterPlayer(record);
         }
     }
 }
 
-void RoomBase::LoadEnterPlayer(const Shared<RoomPlayerData>& playerInfo)
+void RoomBase::LoadEnterPlayer(const Shared<const RoomPlayerData>& playerInfo)
 {
     if (playerInfo->roleId == ClientPlayer::Singleton().m_RoleInfo->m_RoleID)
         m_loadingPlayers.push_back(New<LocalRoomPlayer>(*this, playerInfo));
@@ -217,7 +217,7 @@ void RoomBase::RestoreMoveType(RoomPlayer& player)
     if (record.IsFlight())
         Doings().Part<RoomFlights>().Rise(player);
     else
-        player.RoomPlayer::ChangeMoveType(record.moveType); // The server knows it already.
+        player.FollowMoveType();
 }
 
 void RoomBase::InitCharacterRoomStatus()

@@ -39,7 +39,7 @@ bool IsLed(const NewPlayer::Player& avatar)
 
 } // namespace
 
-RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
+RoomPlayer::RoomPlayer(RoomBase& room, Shared<const RoomPlayerData> record)
     : player(New<NewPlayer::Player>(
           record->modelIndex, std::vector<std::string>{std::string(AnimationDefine::idle), std::string(AnimationDefine::run),
                                   std::string(AnimationDefine::walk_01)})),
@@ -176,7 +176,7 @@ bool RoomPlayer::IsSwimming() const { return m_room.Doings().Of(*this) == Activi
 bool RoomPlayer::IsAtRest() const
 {
     using enum eCharState;
-    const bool isOnWay = player->IsIn({Walk, Run, HotSpringMove, Swimming, Fly, RideMove, AskerCardAnimMove, Jump});
+    const bool isOnWay = player->IsIn({Walk, Run, HotSpringMove, Swimming, Fly, RideMove, AskerCardAnimMove, Jump, EndSitDown});
     return player->CanMove() && !isOnWay && !IsLed(*player) && !m_room.Doings().TraitsFor(*this).m_isCarried;
 }
 
@@ -212,19 +212,13 @@ void RoomPlayer::KeepSitDown(SceneObject& chairTrans, Interaction config)
     player->KeepSitDown(&chairTrans, config);
 }
 
-void RoomPlayer::WalkAfterProp()
-{
-    if (IsLocal())
-        ChangeMoveType(RoomRoleMoveType::Walk);
-}
-
 void RoomPlayer::PlayRoomInterection(SceneObject* chairTrans, SceneObject* endEffect, Interaction config)
 {
     if (!chairTrans)
         return;
     m_currinteractedConfig = config;
     player->PlayRoomInterection(IsLocal(), chairTrans, endEffect, config);
-    WalkAfterProp();
+    ChangeMoveType(RoomRoleMoveType::Walk);
 }
 
 void RoomPlayer::PlayRoomInterection2(SceneObject* chairTrans, Interaction config, Shared<const Template> prop)
@@ -233,7 +227,7 @@ void RoomPlayer::PlayRoomInterection2(SceneObject* chairTrans, Interaction confi
         return;
     m_currinteractedConfig = config;
     player->stateController->ChangeState(CharacterStateFactory::GetOnceInteraction2State(chairTrans, config, std::move(prop)));
-    WalkAfterProp();
+    ChangeMoveType(RoomRoleMoveType::Walk);
 }
 
 void RoomPlayer::SitDownWheel(SceneObject& sitDownPos, SceneObject* caPos, bool isLeft)
@@ -243,7 +237,7 @@ void RoomPlayer::SitDownWheel(SceneObject& sitDownPos, SceneObject* caPos, bool 
     player->stateController->ChangeState(state);
     if (IsLocal())
         Messenger::Broadcast(MessengerEventDef::ChangeSkyWheelView, true, caPos);
-    WalkAfterProp();
+    ChangeMoveType(RoomRoleMoveType::Walk);
 }
 
 void RoomPlayer::StandUpWheel()
@@ -269,7 +263,7 @@ void RoomPlayer::SitDownCopter(SceneObject& sitDownPos, Animation* copterAnim, f
 {
     player->stateController->ChangeState(
         CharacterStateFactory::GetSitDownCopterState(&sitDownPos, copterAnim, IsLocal(), flyTime));
-    WalkAfterProp();
+    ChangeMoveType(RoomRoleMoveType::Walk);
 }
 
 // ---- Looks
@@ -334,10 +328,9 @@ void RoomPlayer::SwitchOptimize(bool isOpenOptimize)
 
 // ---- Mounts, flight and cards
 
-void RoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3&)
+void RoomPlayer::FollowMoveType()
 {
-    roomPlayer->moveType = moveType;
-    if (!player->IsPlayingAnimCard()) // Otherwise he takes it up afterwards.
+    if (!player->IsPlayingAnimCard())
         TakeUp(m_room.Doings().Of(*this));
 }
 

@@ -27,14 +27,14 @@ using Interaction = Row<Item_t_scene_interaction>;
 class RoomPlayer : public Owner {
 public:
     const Own<NewPlayer::Player> player;
-    const Shared<RoomPlayerData> roomPlayer; // The room model keeps this record current.
+    const Shared<const RoomPlayerData> roomPlayer; // ClientRoom keeps this record current.
     const u32 roleId;
     bool isRun;
     bool IsNeedChangeCloth = false; // The clothes changed while the avatar was loading.
     bool IsInChangeBabyView = false;
     Ref<NavMeshAgent> agent;
 
-    RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record);
+    RoomPlayer(RoomBase& room, Shared<const RoomPlayerData> record);
     ~RoomPlayer() override;
     void BeginLoad();
     void InitAgent();
@@ -80,8 +80,11 @@ public:
     // Mounts, flight and cards
     /// Mounts, dismounts, rises or lands, as that way to move asks. Any other activity changes nothing.
     void TakeUp(Activity way);
-    /// The local participant reports the change to the server, with its place in the room's space if that is not zero.
-    virtual void ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos = Vec3(0));
+    /// Takes up the way to move that the record names. Whoever plays a card does so afterwards.
+    void FollowMoveType();
+    /// Only the local participant chooses her way to move. She tells it to the server, with her place in the room's space if that
+    /// is not zero.
+    virtual void ChangeMoveType(RoomRoleMoveType, const Vec3& = Vec3(0)) {}
     void RideOnPrivilegeVehicle(u32 itemID);
     void RideDownPrivilegeVehicle();
     void RideOnSpiritVehicle(u32 spiritId);
@@ -131,8 +134,6 @@ protected:
     RoomBase& m_room;
 
 private:
-    void WalkAfterProp();
-
     Interaction m_currinteractedConfig; // The seat or prop that the participant used last.
     Ref<Modules::UI::UI_Billboard_CharacterTop> m_characterTopUI;
     std::optional<RoleRoomState> m_shownState; // Only some rooms show it.
@@ -160,7 +161,7 @@ private:
 /// The local participant. It takes its looks from the local data and reports its changes to the server.
 class LocalRoomPlayer : public RoomPlayer {
 public:
-    LocalRoomPlayer(RoomBase& room, Shared<RoomPlayerData> record);
+    LocalRoomPlayer(RoomBase& room, Shared<const RoomPlayerData> record);
 
     void Update() override;
     void RefreshClothAndEquip() override;

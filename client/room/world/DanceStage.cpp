@@ -8,6 +8,7 @@
 #include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/player/plates/BillboardUIManager.h"
+#include "client/player/states/machine/Mover.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -25,6 +26,13 @@ using Modules::UI::UIManager;
 namespace {
 
 constexpr float kDrumCameraDistance = 13;
+
+Task<> TurnTo(Ref<SceneObject> body, Quat rotation)
+{
+    constexpr float kDegreesPerSecond = 360;
+    while (Dance::Behavior::Mover::Turn(*body, rotation, kDegreesPerSecond) < 1)
+        co_await NextFrame();
+}
 
 } // namespace
 
@@ -127,7 +135,7 @@ void DanceStage::DancerCtrlAddPlayer(u32 roleId, u8 pos)
         if (dancer->agent)
             dancer->agent->SetEnabled(false);
         dancer->Body().SetPosition(place->Position());
-        dancer->Body().SetRotation(place->Rotation());
+        m_room.Doings().OccupationOf(*dancer)->GetLife().Run(TurnTo(&dancer->Body(), place->Rotation()));
     }
 }
 

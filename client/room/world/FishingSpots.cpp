@@ -75,17 +75,20 @@ void FishingSpots::LocalPlayerMoveToFish(u8 area)
     const bool isCastingAgain = self && m_room.Doings().Of(*self) == Activity::Fish;
     if (!self || !self->player->CanMove() || (!isCastingAgain && !MayBeginNow(m_room, Activity::Fish)))
         return;
+    const Ref<Collider>* collider = m_DicFishingArea.Find(area);
+    if (!collider || !m_fishingPos)
+        return Log::Error("FishAreaError");
+    const Vec3 place = self->Body().Position(), water = (*collider)->Object().Position();
+    const Vec3 free = isCastingAgain ? place : m_room.FreePlaceNear(place, water);
+    if (free != place && self->MoveTo(free, m_life([this, area] { LocalPlayerMoveToFish(area); })))
+        return m_room.SelfPlayerSyncPosition(free);
     GameMsg_C2S_StartFishing msg;
     msg.m_nBaitType = ClientFish::Singleton().fishingFoodID;
     msg.m_nSceneID = static_cast<i32>(m_room.GetRoomParam().m_StageID);
     if (ClientItem::Singleton().GetItemAllCount(msg.m_nBaitType) == 0) // Fishing starts all the same, and the box's OK ends it.
         Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
             Localization::Get("鱼饵不足！"), m_life([this] { Messenger::Broadcast(m_onNoBait); }));
-    const Ref<Collider>* collider = m_DicFishingArea.Find(area);
-    if (!collider || !m_fishingPos)
-        return Log::Error("FishAreaError");
-    const Vec3 place = self->Body().Position();
-    const Vec3 ahead = ((*collider)->Object().Position() - place) * Vec3(1, 0, 1);
+    const Vec3 ahead = (water - place) * Vec3(1, 0, 1);
     m_fishingPos->SetPosition(place);
     m_fishingPos->SetRotation(LookRotation(ahead));
     if (!self->player->IsFishing()) // The next casts leave the view as the player has turned it.

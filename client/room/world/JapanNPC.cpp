@@ -93,6 +93,7 @@ void JapanNPC::Visit()
     if (const Vec3 front = there + m_oldFaceDir * kStandOff; isBehind && NavMesh::SurfaceAt(front))
         goal = front;
     goal.y = here.y;
+    goal = m_room->FreePlaceNear(goal, there);
     if (!self->MoveTo(goal, speak))
         return;
     m_room->SelfPlayerSyncPosition(goal);

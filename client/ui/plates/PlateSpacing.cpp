@@ -19,6 +19,7 @@ namespace {
 constexpr float kGap = 4, kMostLift = 110, kMostAside = 130; // in units of the interface
 constexpr float kCompanionAside = 70; // A name that went further would seem to belong to somebody else.
 constexpr float kChangesASecond = 6;
+constexpr float kAboveLetters = 6; // So much of its height a line leaves free.
 
 struct ReservedPlaces {
     std::vector<Ref<SceneObject>> m_widgets;
@@ -121,8 +122,10 @@ std::vector<WidgetBounds> ReservedBounds(const SceneObject& layer)
     std::erase_if(widgets, [](const Ref<SceneObject>& widget) { return !widget; });
     std::vector<WidgetBounds> bounds;
     for (const Ref<SceneObject>& widget : widgets)
-        if (const WidgetBounds place = widget->IsActive() ? BoundsOf(*widget, layer) : WidgetBounds(); !place.m_isEmpty)
+        if (WidgetBounds place = widget->IsActive() ? BoundsOf(*widget, layer) : WidgetBounds(); !place.m_isEmpty) {
+            place.m_min.y += kAboveLetters;
             bounds.push_back(place);
+        }
     return bounds;
 }
 
@@ -136,42 +139,39 @@ void PlateSpacing::LateUpdate()
     std::vector<WidgetBounds> taken;
     for (const Placed& placed : PlatesOf(Object())) {
         SceneObject& plate = *placed.m_plate;
+        Placing& placing = m_placings[&plate];
         WidgetBounds bounds;
         Vec2 way(0);
+        // What has been left out for want of room needs more of it to come back, or it would flicker while the figure moves.
         const auto findPlace = [&](bool hasDetails) {
             ShowDetails(plate, hasDetails);
             bounds = SeenBounds(plate, Object());
-            way.x = WayAside(reserved, bounds);
+            way = {WayAside(reserved, bounds), 0};
             MoveBy(bounds, way);
-            return !OverlapsAny(reserved, bounds);
+            if (placed.IsCompanion()) {
+                const float aside = WayAside(taken, bounds, placing.m_isSeen ? kCompanionAside : kCompanionAside / 2);
+                way.x += aside;
+                MoveBy(bounds, {aside, 0});
+            }
+            way.y = placed.IsOwn() ? 0 : LiftOver(taken, bounds);
+            MoveBy(bounds, {0, way.y});
+            const float most = placed.IsCompanion() ? 0 : hasDetails && placing.m_isCramped ? kMostLift / 2 : kMostLift;
+            return way.y <= most && !OverlapsAny(reserved, bounds);
         };
         const bool hasDetails = placed.IsOwn() || (plate.Tag() != kDancer && placed.m_distance < kBriefFrom);
-        if (!findPlace(hasDetails) && hasDetails)
-            findPlace(false);
-        if (placed.IsCompanion()) {
-            // One that has faded needs more room to come back, or its name would flicker while the companion hovers.
-            const auto placing = m_placings.find(&plate);
-            const bool hasFaded = placing != m_placings.end() && !placing->second.m_isSeen;
-            const float aside = WayAside(taken, bounds, hasFaded ? kCompanionAside / 2 : kCompanionAside);
-            way.x += aside;
-            MoveBy(bounds, {aside, 0});
-        }
-        const float lift = placed.IsOwn() ? 0 : LiftOver(taken, bounds), most = placed.IsCompanion() ? 0 : kMostLift;
-        way.y = lift;
-        MoveBy(bounds, {0, lift});
-        const bool isSeen = lift <= most && (placed.IsOwn() || placed.m_distance < kHiddenFrom) && !OverlapsAny(reserved, bounds);
-        Move(plate, isSeen ? way : Vec2(0), isSeen);
+        const bool isWhole = findPlace(hasDetails), hasPlace = isWhole || (hasDetails && findPlace(false));
+        placing.m_isCramped = hasDetails && !isWhole;
+        const bool isSeen = hasPlace && (placed.IsOwn() || placed.m_distance < kHiddenFrom);
+        Move(plate, placing, isSeen ? way : Vec2(0), isSeen);
         if (isSeen)
             taken.push_back(bounds);
     }
     std::erase_if(m_placings, [](const auto& placing) { return placing.second.m_frame != Clock::Frame(); });
 }
 
-void PlateSpacing::Move(SceneObject& plate, const Vec2& way, bool isSeen)
+void PlateSpacing::Move(SceneObject& plate, Placing& placing, const Vec2& way, bool isSeen)
 {
-    const auto [found, isNew] = m_placings.try_emplace(&plate);
-    Placing& placing = found->second;
-    const float step = isNew ? 1 : std::min(kChangesASecond * Clock::Delta(), 1.0f);
+    const float step = placing.m_frame == 0 ? 1 : std::min(kChangesASecond * Clock::Delta(), 1.0f);
     const auto approach = [step](float& value, float wanted, float closeEnough) {
         value = std::abs(wanted - value) < closeEnough ? wanted : value + (wanted - value) * step;
     };

@@ -33,10 +33,11 @@ private:
         Vec2 m_way{0};
         float m_alpha = 1;
         bool m_isSeen = true; // what the alpha is on its way to
-        i64 m_frame = 0;
+        bool m_isCramped = false; // there was no room for its details
+        i64 m_frame = 0; // 0 for a new one
     };
 
-    void Move(SceneObject& plate, const Vec2& way, bool isSeen);
+    void Move(SceneObject& plate, Placing& placing, const Vec2& way, bool isSeen);
 
     std::map<const SceneObject*, Placing> m_placings;
 };

@@ -178,7 +178,7 @@ void RoomBabyControl::ChangeBabyMoveType(u32 ownerID, RoomRoleMoveType moveType)
     const RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
     if (!info || !info->baby->IsLoadComplete())
         return;
-    if (moveType == RoomRoleMoveType::Fly)
+    if (moveType == RoomRoleMoveType::Fly && info->baby->IsCanFly())
         info->baby->Fly();
     else
         info->baby->Land();

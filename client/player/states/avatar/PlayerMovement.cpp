@@ -46,8 +46,7 @@ bool Player::IsAnimCardAsker() const
 
 bool Player::IsInSitDownState() const
 {
-    return IsIn(
-        {eCharState::OnceAnim, eCharState::Rotate, eCharState::BeginSitDown, eCharState::EndSitDown, eCharState::SitDownWheel});
+    return IsIn({eCharState::OnceAnim, eCharState::Rotate, eCharState::BeginSitDown, eCharState::SitDownWheel});
 }
 
 bool Player::CanMove() const
@@ -173,7 +172,6 @@ void Player::Land()
 
 void Player::Flighting(bool isVehicle, bool isUseAnimCard)
 {
-    IsInFlight = true;
     if (isVehicle && CurrentVehicle()) {
         RideOnVehicle();
         if (IsIn({eCharState::RideMove}))

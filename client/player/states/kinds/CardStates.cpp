@@ -266,7 +266,6 @@ void CardLandingState::DoStop()
     if (std::exchange(m_isStop, true))
         return;
     NewPlayer::Player& player = *PlayerCtrl;
-    player.IsInFlight = false;
     player.StopCardAnimation();
     if (IsEnter()) // its card is gone
         player.PlayIdleAnim();
@@ -280,7 +279,6 @@ void CardLandingState::Exit()
     CharacterCardAnimState::Exit();
     if (std::exchange(m_isStop, true))
         return;
-    PlayerCtrl->IsInFlight = false;
     Release();
     // Listeners may change this avatar's state, which they must not do in the middle of a change.
     if (const u32 role = std::exchange(roleID, 0); role != 0)

@@ -252,7 +252,6 @@ void LandingState::Update()
     if (!Mover::StepStraight(Body(), landingPos, kSpeed))
         return;
     const u32 role = std::exchange(roleID, 0);
-    PlayerCtrl->IsInFlight = false;
     TouchDown();
     if (role != 0)
         Messenger::Broadcast(MessengerEventDef::OnPlayerLandingOver, role);

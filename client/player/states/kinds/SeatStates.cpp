@@ -98,15 +98,27 @@ void SitDownState::OnClipStarted()
 void EndSitDownState::Enter()
 {
     CharacterState::Enter();
-    PlayerCtrl->PlayIdleAnim();
+    PlayerCtrl->isSitDownIng = false;
+    m_beginPos = Body().Position();
+    m_part = 0;
+    PrepareAndFade(AnimationDefine::idle);
     if (IsSwing())
         Messenger::Broadcast(MessengerEventDef::SwingEndSitted, config);
+}
+
+void EndSitDownState::Update()
+{
+    constexpr float kSeconds = 0.4f;
+    m_part = std::min(m_part + Clock::Delta() / kSeconds, 1.0f);
+    if (const SceneObject* place = Point("MovePoint"))
+        Body().SetPosition(glm::mix(m_beginPos, place->Position(), m_part));
+    if (m_part >= 1)
+        PlayerCtrl->PlayIdleAnim();
 }
 
 void EndSitDownState::Exit()
 {
     CharacterState::Exit();
-    PlayerCtrl->isSitDownIng = false;
     GoTo("MovePoint");
 }
 

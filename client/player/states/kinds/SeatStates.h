@@ -47,10 +47,16 @@ protected:
     void OnClipStarted() override;
 };
 
+/// Gets up and slides to the chair's move point. Whatever interrupts that begins there.
 class EndSitDownState : public NumberedState<eCharState::EndSitDown, FurnitureState> {
 public:
     void Enter() override;
+    void Update() override;
     void Exit() override;
+
+private:
+    Vec3 m_beginPos{0};
+    float m_part = 0; // of the way
 };
 
 /// One clip on a prop, such as a slide, from its "beginPos" to its "endPos".

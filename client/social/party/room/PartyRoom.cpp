@@ -64,7 +64,7 @@ std::vector<RoomBase::Window> PartyRoom::Windows() const
 void PartyRoom::RegisterMessage()
 {
     RoomBase::RegisterMessage();
-    Messenger::AddListener(ClientParty::str_NotifyPartyStart, {this, &PartyRoom::OnNotifyPartyStart});
+    Messenger::AddListener(ClientParty::str_NotifyPartyStart, m_life([this] { m_life.Run(HoldCeremony()); }));
     Messenger::AddListener(PartyRiteCtrl::str_OnPartyRiteOver, {this, &PartyRoom::OnPartyRiteOver});
     Messenger::AddListener(ClientParty::str_NotifyPartyGameStart, {this, &PartyRoom::OnPartyGameStart});
     Messenger::AddListener(ClientParty::str_NotifyPartyGameEnd, {this, &PartyRoom::OnPartyGameEnd});
@@ -128,10 +128,12 @@ bool PartyRoom::CheckHitFeedback(SceneObject& hit)
 
 // ---- The ceremony
 
-void PartyRoom::OnNotifyPartyStart()
+/// Whoever has just come on board sees it when her windows stand, which make way for it.
+Task<> PartyRoom::HoldCeremony()
 {
+    co_await Until([this] { return IsAllLoadComplete(); });
     if (m_riteCtrl || !StageObject())
-        return;
+        co_return;
     m_riteCtrl = New<PartyRiteCtrl>();
     for (const Ref<RoomPlayer>& participant : Participants())
         PartyRiteCtrl::ShowAvatar(*this, *participant, false);

@@ -42,7 +42,7 @@ private:
 
     bool CheckHitFeedback(SceneObject& hit) override;
 
-    void OnNotifyPartyStart();
+    Task<> HoldCeremony();
     void OnPartyRiteOver();
     void OnPartyGameStart();
     void OnPartyGameEnd(const ClientData::ClientPartyGame& lastGame);

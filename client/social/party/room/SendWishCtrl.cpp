@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Collider.h"
 
 namespace Room {
 
@@ -31,13 +32,17 @@ void SendWishCtrl::SendWish()
 void SendWishCtrl::LateUpdate()
 {
     constexpr float kSpeed = 15, kReach = 0.5f;
+    constexpr u32 kPlayers = LayerMask({CameraLayer::Character});
     if (!m_isSend)
         return;
     if (!m_sendTrans)
         return FlyOver();
-    const Vec3 here = m_sendTrans->Position() + m_target * kSpeed * Clock::Delta();
+    const Vec3 before = m_sendTrans->Position(), here = before + m_target * kSpeed * Clock::Delta();
     m_sendTrans->SetPosition(here);
-    const std::optional<RaycastHit> hit = Physics::Raycast({here, m_target}, kReach, LayerMask({CameraLayer::Character}));
+    for (const Collider* near : Physics::OverlapSphere(before, 0, kPlayers)) // No ray finds what it begins in.
+        if (&near->Object() != m_sendPlayer.Get())
+            return HitPlayer(near->Object(), before);
+    const std::optional<RaycastHit> hit = Physics::Raycast({before, m_target}, glm::distance(before, here) + kReach, kPlayers);
     if (hit && hit->m_object != m_sendPlayer.Get())
         HitPlayer(*hit->m_object, hit->m_point);
     else if (glm::distance(here, m_beginPos) > sendDistance)

@@ -61,7 +61,7 @@ TEST_CASE("the orbit camera keeps distance and pitch in bounds, and turns the sh
     CHECK(game.m_camera.LocalAngles().y == doctest::Approx(350).epsilon(0.001));
 }
 
-TEST_CASE("the orbit camera stays before obstacles in its way or close beside it, but no nearer than its least distance")
+TEST_CASE("the orbit camera stays before obstacles in its way or close beside it, but no nearer than shows the figure")
 {
     struct Case {
         Vec3 m_wall;
@@ -69,7 +69,7 @@ TEST_CASE("the orbit camera stays before obstacles in its way or close beside it
         float m_distance;
     };
     for (const Case& c : {Case{{0, 0, -4}, 20, 3.6f}, Case{{0.8f, 0, -4}, 20, 3.734f}, Case{{1, 0, -4}, 20, 6},
-             Case{{0, 0, -0.5f}, 0, 1.3f}, Case{{0, 0, -4}, 22, 6}, Case{{0, 0, -4}, 21, 3.7f}}) {
+             Case{{0, 0, -0.5f}, 0, 2.3f}, Case{{0, 0, -4}, 22, 6}, Case{{0, 0, -4}, 21, 3.7f}}) {
         CAPTURE(c.m_wall.z);
         Orbit game;
         game.AddWall(c.m_wall, 40, c.m_layer);

@@ -90,7 +90,6 @@ TEST_CASE("a pair's landing is reported once, whether it arrives or is interrupt
     CHECK(yard.Record() == "2 1 ");
     for (const Player* player : {&asker, &partner}) {
         CHECK(player->IsIn({eCharState::Idle}));
-        CHECK(!player->IsInFlight);
         CHECK(!player->IsPlayingAnimCard());
         CHECK(!player->CardItemObj());
     }

@@ -135,7 +135,6 @@ TEST_CASE("a flight is kept out of the scenery, and its landing ends also with l
     CHECK(!player.CanMove());
     for (int i = 0; i < 5; ++i)
         yard.Frame(0.3);
-    CHECK(!player.IsInFlight);
     CHECK(StandsAt(player, {-4, 0, 0.7f}));
     CHECK(yard.Plays(player, "down_fly"));
     CHECK(yard.Reaches(player, eCharState::Idle));
@@ -192,14 +191,20 @@ TEST_CASE("an avatar turns to a swing, sits, and stands up at its move point")
     CHECK(StandsAt(player, {6, 0.4f, 0}));
     CHECK(player.gameObject->Forward().z < -0.99f);
 
-    player.EndSitDown(&swing, row); // it has no wings
-    CHECK(player.IsIn({eCharState::Idle}));
+    player.EndSitDown(&swing, row);
     CHECK(!player.isSitDownIng);
+    yard.Frames(6); // half of the way
+    CHECK(StandsAt(player, {6, 0.2f, -0.5f}));
+    yard.Frames(7);
+    CHECK(player.IsIn({eCharState::Idle}));
     CHECK(StandsAt(player, {6, 0, -1}));
     CHECK(yard.Record() == "start idle end ");
 
     player.KeepSitDown(&swing, row);
     CHECK(StandsAt(player, {6, 0, 0}));
+    player.EndSitDown(&swing, row);
+    player.MoveTo({6, 0, -2}, true);
+    CHECK(StandsAt(player, {6, 0, -1})); // nobody sets off from within a seat
 }
 
 TEST_CASE("a one-off interaction ends at its end point and gives the camera back, also when its clip is missing")

@@ -334,6 +334,40 @@ TEST_CASE("a rider speaks to a character whom he has picked from the list")
     World::TalkTo(game, "Lani");
 }
 
+TEST_CASE("friends who talk to the same character or fish at the same spot stand beside each other")
+{
+    constexpr float kBody = 0.6f;
+    InGame game("rich");
+    const Room::RoomBase& beach = World::VisitBeach(game);
+    const Room::RoomPlayer &me = *beach.LocalPlayer(), &guest = Guest(game, beach);
+    const auto stands = [&](const Vec3& place) {
+        GameMsg_C2S_PlayerMoveTo step;
+        step.m_fPosX = place.x;
+        step.m_fPosY = place.y;
+        step.m_fPosZ = place.z;
+        game.Resident(0).Ask(step);
+        game.Until(
+            "the guest", [&] { return guest.IsWhereServerHasHim() && guest.IsAtRest(); }, 20);
+    };
+    const auto leave = [&] {
+        game.Touch("ui_npc_dialog/m_btnFullscreen");
+        game.UntilGone("ui_npc_dialog");
+    };
+    const Vec3 start = me.Body().LocalPosition();
+    World::TalkTo(game, "Lani");
+    const Vec3 place = me.Body().LocalPosition();
+    leave();
+    World::PutAvatar(game, start);
+    stands(place);
+    World::TalkTo(game, "Lani");
+    CHECK(glm::distance(me.Body().Position(), guest.Body().Position()) > kBody);
+    leave();
+
+    stands({12, 0.3f, -14});
+    Fish(game);
+    CHECK(glm::distance(me.Body().Position(), guest.Body().Position()) > kBody);
+}
+
 TEST_CASE("the offer to fish leaves the skills of the spirit free")
 {
     InGame game("rich");

@@ -5,6 +5,7 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
 #include "engine/navigation/NavMesh.h"
@@ -156,7 +157,7 @@ TEST_CASE("clothes that are changed while a baby stands in for its parent are pu
     game.Push(renamed);
     game.Wait(1);
     CHECK(game.Reads("with Marigold"));
-    parent.roomPlayer->equipIdList = {kFoxDress};
+    ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(parentId)->equipIdList = {kFoxDress};
     parent.RefreshClothAndEquip();
     CHECK_FALSE(parent.player->IsPuton(ItemCloth_3rdType::All, kFoxDress));
 

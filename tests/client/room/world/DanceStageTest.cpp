@@ -2,8 +2,11 @@
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/base/Rotation.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
+#include "tests/client/room/activity/Actors.h"
+#include "world/tour/places/Beach.h"
 #include "world/tour/places/SpiritCity.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -88,4 +91,22 @@ TEST_CASE("the drums hide the room's controls, song after song, until the player
     game.Find("ui_spirit/btnClose");
     game.Find("ui_joy_stick/stick");
     CHECK_FALSE(IsDancer(game));
+}
+
+TEST_CASE("whoever steps onto the stage turns to the audience instead of snapping round")
+{
+    InGame game("rich");
+    const Room::RoomBase& beach = World::VisitBeach(game);
+    SceneObject& guest = Guest(game, beach).Body();
+    const SceneObject& place = Ref(beach.StageObject()->Child("DancePos"))->ChildAt(1);
+    guest.SetRotation(LookRotation(-place.Forward()));
+    game.Resident(0).Ask(GameMsg_C2S_EnterTaiko(EWorldTourTaikoType::EWorldTourTaikoType_AutoEnter, 1));
+    float least = 1;
+    for (int frame = 0; frame < 40; ++frame) {
+        const Vec3 before = guest.Forward();
+        game.Frames(1);
+        least = std::min(least, glm::dot(before, guest.Forward()));
+    }
+    CHECK(least > 0.9f);
+    CHECK(glm::dot(guest.Forward(), place.Forward()) > 0.99f);
 }

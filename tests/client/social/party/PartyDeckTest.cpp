@@ -203,9 +203,10 @@ TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot o
         game.UntilGone("ui_yacht_partyreadytime");
         SceneObject& self = yacht.LocalPlayer()->Body();
         const std::size_t target = isAimed ? kXiaoyu : kKai;
-        self.SetLocalPosition(yacht.GetRoomPlayer(game.Resident(target).Id())->Body().LocalPosition() + Vec3(0, 0, -3));
-        self.SetLocalAngles(Vec3(0));
-        for (int wish = 0; wish < 2; ++wish) {
+        for (const float distance : {3.0f, 0.7f}) {
+            self.SetLocalPosition(
+                yacht.GetRoomPlayer(game.Resident(target).Id())->Body().LocalPosition() + Vec3(0, 0, -distance));
+            self.SetLocalAngles(Vec3(0));
             game.Touch("ui_yacht_partyroom/m_SendWishBtn");
             game.Wait(0.9);
         }

@@ -4,6 +4,7 @@
 #include "client/pets/spirits/UI_Billboard_SpiritBubble.h"
 #include "client/pets/spirits/UI_Billboard_SpiritTopUI.h"
 #include "client/player/plates/BillboardUIManager.h"
+#include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/plates/UI_Billboard_ModelName.h"
 #include "client/progress/ranks/UI_Billboard_PlatformTop.h"
 #include "client/settings/ClientSetting.h"
@@ -144,6 +145,24 @@ TEST_CASE("where figures meet, the nearest keeps its place, and the others' name
     settle();
     CHECK(alphaOf(far) == 1);
     CHECK(boundsOf(far).m_max.x < place + 10);
+}
+
+TEST_CASE("a plate gives up its details before its name")
+{
+    PlateGame game;
+    game.WaitForTemplates();
+    std::vector<UI_Billboard_CharacterTop*> crowd;
+    for (int i = 0; i < 5; ++i) { // They stand behind each other.
+        SceneObject& figure = SceneObject::Create("figure");
+        figure.SetPosition({0, 0, 6 + 0.01f * i});
+        crowd.push_back(&game.Manager().GetCharacterTopUI(&figure, &game.m_camera));
+        crowd.back()->Show(
+            {.roleID = 10u + i, .name = "Luna", .danceGroupID = i / 4u, .danceGroupName = i == 4 ? "Night Owls" : ""});
+    }
+    game.Frames(60);
+    for (const UI_Billboard_CharacterTop* plate : crowd)
+        CHECK(plate->Object().Get<UIWidget>()->m_color.a == 1);
+    CHECK(crowd.back()->Object().FindBelow("lbl_DanceName")->LocalScale() == Vec3(0));
 }
 
 TEST_CASE("a plate asked for before its template has come works, and gets its look later")
