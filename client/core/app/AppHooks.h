@@ -18,6 +18,7 @@ namespace AppHooks {
 
 /// Whether the window needs the city while the player is elsewhere. Then it opens there, if she agrees to leave.
 bool OpensInCity(UIFlag id, const Modules::UI::OpenOptions& options);
+
 void OnWindowShown(Modules::UI::UIWndBase& window);
 void OnWindowHidden(UIFlag id);
 /// Somebody opened a window that is already loading or shown.

@@ -276,7 +276,7 @@ void Director_Room::OnCreateGroupFinish(u32 code)
 
 // ---- The ways to other scenes
 
-/* static */ void Director_Room::ChallengeBoss()
+void Director_Room::ChallengeBoss()
 {
     Modules::UI::UI_LobbyWnd::Open({.isStarSign = true}, UIFlag::ui_constellation, UIFlag::ui_constellation);
 }

@@ -49,7 +49,7 @@ public:
     void CreateMarryRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId); // It also checks the partner.
     void CreateDanceGroup(const std::string& name); // It also checks the price.
 
-    static void ChallengeBoss(); // In the lobby of the star signs.
+    void ChallengeBoss(); // In the lobby of the star signs.
     /// Leaves the room for the wedding room that the partner has opened.
     void GoCoupleRoom();
     void GoIdol();
