@@ -103,6 +103,7 @@ std::vector<std::string> WrongPoses(GameRoom& room, const std::vector<DancingRes
     std::vector<std::string> wrong;
     const DanceRound& round = room.State<DanceRound>();
     const Dance::ICoreGame& dance = *Ref(AppInterface::GetDanceModule().DanceLogic());
+    const bool isTied = !IsForCouples(room, round) && std::ranges::count(results, 1, &DancingResult::m_nPlace) > 1; // One cheers.
     for (const RoundDancer& dancer : round.m_dancers)
         for (const Own<Dance::DancerController>& shown : dance.DancersCtrl()) {
             const auto state = shown->player ? shown->player->CurrentAnimState() : nullptr;
@@ -111,7 +112,8 @@ std::vector<std::string> WrongPoses(GameRoom& room, const std::vector<DancingRes
             if (shown->RoleId() != dancer.m_player->Id() || shown->IsBabyModel || own == results.end())
                 continue;
             const bool cheers = clip.find("shengli") != clip.npos;
-            if (cheers != (own->m_nPlace == 1 && HasWon(room, round, results, dancer)))
+            const bool wins = own->m_nPlace == 1 && HasWon(room, round, results, dancer);
+            if (cheers != wins && !(wins && isTied))
                 wrong.push_back(
                     Format("{0} has the place {1}, and plays {2}", dancer.m_player->Name(), int{own->m_nPlace}, clip));
         }

@@ -12,6 +12,7 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/sound/SongProgress.h"
 #include "engine/scene/Loop.h"
 #include "world/pairs/RoundChecks.h"
 #include "world/tour/dance/AutoPlayer.h"
@@ -253,14 +254,28 @@ private:
             if (SongReaches(last + 0.2f))
                 OneLeavesAt(RoundEvent::OneLeavesAtTheEnd);
         }
-        m_tour.Until(
-            "the end of the round", [this] { return IsOver(); }, 200);
+        AwaitResults();
         player.reset();
         m_tour.Wait(0.7);
         if (!m_results.empty() && IsRunning())
             SeeResults();
         if (IsIn() && !IsRunning())
             UntilInRoom(m_tour);
+    }
+
+    void AwaitResults()
+    {
+        constexpr double kLongestSilence = 5;
+        double silence = 0; // So many seconds the clock shows 00:00.
+        m_tour.Until(
+            "the end of the round",
+            [&] {
+                silence += IsRunning() && SongProgress::Now().m_left < 1 ? Finger::kFrameSeconds : 0;
+                return IsOver();
+            },
+            200);
+        if (silence > kLongestSilence)
+            m_wrong.push_back(Format("the results come {0} seconds after the song", std::lround(silence)));
     }
 
     void SeeResults()

@@ -19,7 +19,7 @@
 
 // Lets everything that a player can do in a room meet everything else, and sees whether she can go on afterwards:
 //
-//   pairs CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS]
+//   pairs CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS [FILTER]]
 //
 // A pair is named place/activity/when/event, and a round by all that meets in it. FILTER has parts of names between stars. With a
 // seed, the pairs come by chance, and none begins after so many seconds. The folder keeps the record of what stood on this build,
@@ -387,7 +387,7 @@ private:
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS [FILTER]]\n", arguments[0]);
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -397,7 +397,7 @@ int main(int count, char** arguments)
         std::filesystem::create_directories(arguments[2]);
         const bool isByChance = count > 4;
         const u32 seed = isByChance ? ParseOrZero<u32>(arguments[3]) : 0;
-        const std::string filter = count == 4 ? arguments[3] : "";
+        const std::string filter = count == 4 ? arguments[3] : count > 5 ? arguments[5] : "";
         Walk walk(arguments[1], arguments[2]);
         std::vector<Pair> pairs = filter.starts_with('@') ? PairsIn(filter.substr(1)) : AllPairs(RoundTable(seed));
         if (!filter.starts_with('@')) {

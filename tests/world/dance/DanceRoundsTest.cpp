@@ -311,6 +311,7 @@ TEST_CASE("In a race everybody rides alone, also in a room for couples")
         [&](World::GameRoom&, const std::vector<DancingResult>& all) { results = all; });
     World::StartRound(game, eDanceGameMode::Ride);
     World::UntilSongTime(game, 3);
+    game.Picture("race_among_couples");
     CHECK(game.Sees("ui_dance/roleHeads3/lbl_Score"));
     game.Until("the results", [&] { return !room.m_isDancing; });
     std::ranges::sort(results, std::greater(), &DancingResult::m_nMark);
