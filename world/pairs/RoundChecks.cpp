@@ -1,11 +1,13 @@
 #include "world/pairs/RoundChecks.h"
 
 #include "client/core/app/AppInterface.h"
+#include "client/dance/charts/MusicData.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/hud/panels/UI_DancerHeadInfo.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/settlement/UI_SettlementCellInfo.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/avatar/Player.h"
 #include "client/room/model/ClientRoom.h"
@@ -50,7 +52,31 @@ bool HasWon(const GameRoom& room, const DanceRound& round, const std::vector<Dan
     return own->m_nPlace == 1 && !hasFailedAlone;
 }
 
+/// The results tell idols whether their notice is done. Whoever is first of them cheers all the same.
+bool IsVictory(
+    const GameRoom& room, const DanceRound& round, const std::vector<DancingResult>& results, const RoundDancer& dancer)
+{
+    const Row<Item_t_notice> notice = NoticeOf(room);
+    if (!notice)
+        return HasWon(room, round, results, dancer);
+    i64 total = 0;
+    for (const DancingResult& one : results)
+        total += one.m_nMark;
+    return total / std::ssize(results) >= TargetOf(*notice, round);
+}
+
 } // namespace
+
+Row<Item_t_notice> NoticeOf(const GameRoom& room)
+{
+    return room.m_type == ERoomType::IdolNoticeRoom ? Config_t_notice::Singleton().GetConfig(room.m_extend) : nullptr;
+}
+
+i64 TargetOf(const Item_t_notice& notice, const DanceRound& round)
+{
+    return ClientIdol::GetNoticeScore(static_cast<i32>(notice.f_Grade), static_cast<u8>(notice.f_Difficulty),
+        static_cast<i32>(notice.f_Pattern), *round.m_plan.m_chart);
+}
 
 std::vector<std::string> WrongBeginning(GameRoom& room)
 {
@@ -91,8 +117,10 @@ std::vector<std::string> WrongScores(GameRoom& room)
             wrong.push_back(Format("{0}, who has left, is on the screen without a mark", TextIn(*head, "lbl_Name")));
     }
     if (round.m_target && !round.IsRace()) {
+        const std::vector<Dance::MusicTool::ScoreStep>& steps = round.m_plan.m_steps;
+        const bool isUnderWay = AppInterface::GetDanceModule().DanceMusicTime() > steps[steps.size() / 4].m_time;
         const std::string shown = Finger::TextOf("ui_dance/m_bossScore");
-        if (round.m_phase == DanceRound::Phase::None ? shown != ToText(*round.m_target) : shown == "0")
+        if (round.m_phase == DanceRound::Phase::None ? shown != ToText(*round.m_target) : shown == "0" && isUnderWay)
             wrong.push_back(Format("the boss gets {0}, the screen shows {1}", *round.m_target, shown));
     }
     return wrong;
@@ -146,7 +174,8 @@ std::vector<std::string> WrongResults(GameRoom& room, const std::vector<DancingR
                 wrong.push_back(Format("{0} points are placed behind {1}", one.m_nMark, other.m_nMark));
 
     const RoundDancer* mine = round.Find(me);
-    const bool isChild = ClientRoom::Singleton().GetSelfRoomData()->IsBabyView() && !IsForCouples(room, round) && !round.IsRace();
+    const bool hasNoChildren = IsForCouples(room, round) || round.IsRace() || room.IsForIdols();
+    const bool isChild = !hasNoChildren && ClientRoom::Singleton().GetSelfRoomData()->IsBabyView();
     if (mine && isChild == PartsOf<Modules::UI::UI_BabyTexture>("ui_settlement").empty())
         wrong.emplace_back(
             isChild ? "the results do not show the child who danced" : "the results show a child who did not dance");
@@ -154,7 +183,7 @@ std::vector<std::string> WrongResults(GameRoom& room, const std::vector<DancingR
         wrong.emplace_back(mine ? "the results do not say whether she has won" : "the results tell a spectator of a victory");
     else if (mine) {
         const std::string shown = Ref(Finger::Seek("ui_settlement/m_WinLoseSp"))->Need<UISprite>().m_spriteName;
-        if ((shown == "win") != HasWon(room, round, results, *mine))
+        if ((shown == "win") != IsVictory(room, round, results, *mine))
             wrong.push_back("the results say: " + shown);
     }
     return wrong;

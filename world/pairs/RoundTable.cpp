@@ -41,7 +41,8 @@ bool RoundCase::IsPossible() const
     const bool isWatched = Seat() == RoundSeat::Audience;
     const std::size_t others = Dancers() - (isWatched ? 0 : 1);
     const bool isOver = Event() >= OneLeavesLoading && Event() <= AllButOneLeave;
-    return !(Room() == RoundRoom::Couples && Dancers() % 2 == 1) && // Teams are even.
+    return !(Room() == RoundRoom::Notice && (isWatched || Mode() > eDanceGameMode::Track)) && // So idols dance.
+           !(Room() == RoundRoom::Couples && Dancers() % 2 == 1) && // Teams are even.
            !(Room() == RoundRoom::ForTwo && others > 1) && !(Seat() == RoundSeat::Guest && others == 0) &&
            !(isWatched && (Skill() != RoundSkill::Idle || Event() == LevelUp)) && !(isOver && others == 0) &&
            !(Event() == HostLeaves && Seat() == RoundSeat::Host) && !(Event() == AllButOneLeave && others < 2);

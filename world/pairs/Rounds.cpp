@@ -6,6 +6,7 @@
 #include "client/dance/riding/RidingDance.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -59,7 +60,9 @@ private:
 
     void Gather()
     {
-        GameRoom& room = IsForTwo() ? EnterRoomForTwo() : EnterNewRoom(m_tour);
+        GameRoom& room = IsForTwo()                           ? EnterRoomOf(ERoomType::Meet)
+                         : m_case.Room() == RoundRoom::Notice ? EnterRoomOf(ERoomType::IdolNoticeRoom)
+                                                              : EnterNewRoom(m_tour);
         m_roomId = room.m_id;
         for (std::size_t index = 0; m_others.size() + (IsWatching() ? 0 : 1) < m_case.Dancers(); ++index) {
             const bool isGirl = index % 2 == 0;
@@ -92,18 +95,20 @@ private:
         Expect(self && (self->roleRoomType == RoleRoomType::Audience) == IsWatching(), "the client does not know her seat");
     }
 
-    /// Two who have met by chance have a room of their own. Its host comes first.
-    GameRoom& EnterRoomForTwo()
+    /// Two who have met by chance have a room of their own, and so have idols. Its host comes first.
+    GameRoom& EnterRoomOf(ERoomType type)
     {
         constexpr i32 kLounge = 10001;
-        GameRoom& room = m_rooms.Open(ERoomType::Meet, kLounge, "Room for two");
+        GameRoom& room = m_rooms.Open(type, kLounge, "Our own room");
+        if (type == ERoomType::IdolNoticeRoom)
+            room.m_extend = m_tour.GetWorld().Table<Config_t_notice>().Array.back().f_NoticeId;
         if (m_case.Seat() != RoundSeat::Host) {
             m_rooms.Leave(m_tour.Resident(0));
             m_rooms.Join(room, m_tour.Resident(0));
         }
         m_rooms.Leave(m_tour.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
         ClientRoom::Singleton().SendMsgEnterRoom(room.m_id, {});
-        m_tour.Until("a seat in the room for two", [&] { return room.Find(m_tour.Me().Id()) != nullptr; });
+        m_tour.Until("a seat in their room", [&] { return room.Find(m_tour.Me().Id()) != nullptr; });
         return room;
     }
 
@@ -149,6 +154,8 @@ private:
         m_tour.GetWorld().Get<DanceRounds>().Begin(*Room());
         m_tour.AwaitAnswer();
         m_tour.Until("the client's round", [this] { return IsOver() || IsRunning(); });
+        if (const Row<Item_t_notice> notice = NoticeOf(*Room())) // She knows its target from the list.
+            ClientIdol::Singleton().SetTargetScore(TargetOf(*notice, Round()));
     }
 
     // ---- What happens

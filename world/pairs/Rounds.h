@@ -8,7 +8,7 @@ namespace World {
 
 // What meets in a round. One more value meets all others.
 
-ENUM(RoundRoom, int, Open, Couples, Boss, ForTwo)
+ENUM(RoundRoom, int, Open, Couples, Boss, ForTwo, Notice)
 ENUM(RoundSexes, int, Mixed, Girls, Boys)
 ENUM(RoundSeat, int, Host, Guest, Audience)
 ENUM(RoundSkill, int, Perfect, Late, Idle, TripsAtTheEnd)
@@ -17,7 +17,7 @@ ENUM(RoundEvent, int, None, OneLeavesLoading, OneLeavesOpening, OneLeavesSong, O
 
 /// One way in which a round can go.
 struct RoundCase {
-    static constexpr std::array<int, 7> kCounts{7, 4, 4, 3, 3, 4, 15}; // So many values each column has.
+    static constexpr std::array<int, 7> kCounts{7, 5, 4, 3, 3, 4, 15}; // So many values each column has.
 
     std::array<int, 7> m_values{}; // The mode, the room, the dancers, their sexes, her seat, her skill and what happens.
 

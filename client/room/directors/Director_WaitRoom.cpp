@@ -131,7 +131,7 @@ Own<DirectorBase> Director_WaitRoom::Update()
 
 void Director_WaitRoom::StartUnheardRound()
 {
-    if (m_roomModel != eRoomModel::Waite || Modules::UI::UIManager::IsUIShowing(UIFlag::ui_waite_room))
+    if (m_roomModel == eRoomModel::MarryRoom || Modules::UI::UIManager::IsUIShowing(UIFlag::ui_waite_room))
         return;
     Dance::DanceModule& dance = AppInterface::GetDanceModule();
     Dance::ICoreGame* const last = dance.DanceLogic(); // It lives until the end of the frame.
