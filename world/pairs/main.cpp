@@ -9,6 +9,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
 #include "world/pairs/Record.h"
+#include "world/pairs/Rounds.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
 #include "world/pairs/Ways.h"
@@ -19,12 +20,12 @@
 
 // Lets everything that a player can do in a room meet everything else, and sees whether she can go on afterwards:
 //
-//   pairs CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS]
+//   pairs CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS [FILTER]]
 //
-// A pair is named place/activity/when/event. FILTER has parts of names between stars. With a seed, the pairs come by chance, and
-// none begins after so many seconds. The folder keeps the record of what stood on this build, and for each failure the steps, the
-// log and a picture. STEPS is the file with such steps: what its session had played is played again in the same order. A filter
-// that begins with "ways" chooses from the ways between the places (Ways.h) instead.
+// A pair is named place/activity/when/event, and a round by all that meets in it. FILTER has parts of names between stars. With a
+// seed, the pairs come by chance, and none begins after so many seconds. The folder keeps the record of what stood on this build,
+// and for each failure the steps, the log and a picture. STEPS is the file with such steps: what its session had played is played
+// again in the same order. A filter that begins with "ways" chooses from the ways between the places (Ways.h) instead.
 
 using namespace World;
 
@@ -37,13 +38,16 @@ constexpr std::size_t kPairsOfSession = 40;
 constexpr unsigned kLongestSession = 1200; // Seconds.
 
 struct Pair {
-    const Place* m_place;
-    const Doing* m_activity;
-    std::string_view m_when;
-    std::string_view m_event;
+    const Place* m_place = nullptr; // A round has a place of its own.
+    const Doing* m_activity = nullptr;
+    std::string_view m_when, m_event;
     std::function<void(Visit&)> m_happen;
+    std::optional<RoundCase> m_round;
 
-    std::string Name() const { return Format("{0}/{1}/{2}/{3}", m_place->m_name, m_activity->m_name, m_when, m_event); }
+    std::string Name() const
+    {
+        return m_round ? m_round->Name() : Format("{0}/{1}/{2}/{3}", m_place->m_name, m_activity->m_name, m_when, m_event);
+    }
 };
 
 constexpr std::string_view kMoments[] = {"early", "during", "after"};
@@ -65,10 +69,12 @@ void AddJumps(std::vector<Pair>& pairs)
     }
 }
 
-std::vector<Pair> AllPairs()
+std::vector<Pair> AllPairs(const std::vector<RoundCase>& rounds)
 {
     std::vector<Pair> pairs;
     AddJumps(pairs);
+    for (const RoundCase& round : rounds)
+        pairs.push_back({.m_round = round});
     for (const Place& place : Places())
         for (const Doing& activity : Doings()) {
             if (!activity.IsIn(place))
@@ -90,7 +96,7 @@ std::vector<Pair> AllPairs()
 std::vector<Pair> PairsIn(const std::string& file)
 {
     std::vector<Pair> found;
-    const std::vector<Pair> all = AllPairs();
+    const std::vector<Pair> all = AllPairs(AllRounds());
     const std::string text = Replace(Files::Read(file).value_or(""), ":", "\n");
     for (const std::string_view line : Split(text, "\n", Empty::Drop))
         if (const auto pair = std::ranges::find(all, line.substr(line.rfind(' ') + 1), &Pair::Name); pair != all.end())
@@ -154,18 +160,16 @@ public:
 
     void Play(const std::vector<Pair>& pairs, Clock::time_point end)
     {
-        const Place& place = *pairs.front().m_place;
-        std::vector<std::string> broken;
         try {
             LogIn();
             for (const Pair& pair : pairs) {
                 if (Clock::now() > end)
                     break;
-                if (!m_visit || !m_visit->IsHere())
-                    Enter(place);
+                if (pair.m_place && (!m_visit || !m_visit->IsHere()))
+                    Enter(*pair.m_place);
                 if (!PlayOne(pair) || IsAtLogin())
                     return Shutdown();
-                if (m_visit->IsHere() && m_visit->TheRoom().Doings().Of(m_visit->Self()) == Room::Activity::Pool) {
+                if (m_visit && m_visit->IsHere() && m_visit->TheRoom().Doings().Of(m_visit->Self()) == Room::Activity::Pool) {
                     m_visit->TryExit(); // Nobody is put out of a pool without its steps.
                     m_visit.reset();
                 }
@@ -216,20 +220,12 @@ private:
         std::vector<std::string> broken;
         std::string refusal;
         try {
-            m_visit->Renew();
-            refusal = Meet(*m_visit, pair);
-            m_tour->Wait(1);
-            broken = m_visit->ComeToRest();
-            if (broken.empty() && m_visit->IsHere())
-                broken = m_visit->TryControls();
-            const bool lacksCity = pair.m_when == "before" && IsAtLogin(); // It could not be loaded.
-            if (!m_visit->IsHere() && pair.m_place->m_exit && !lacksCity)
-                if (const std::string reason = m_visit->TryExit(); !reason.empty())
-                    broken.push_back(reason);
+            broken = pair.m_round ? DanceRoundOf(*pair.m_round, *m_tour, m_folder) : PlayMeeting(pair, refusal);
         } catch (const std::exception& error) {
             broken.emplace_back(error.what());
         }
-        EndTroubles(*m_visit);
+        if (m_visit)
+            EndTroubles(*m_visit);
         for (const std::string& fault : m_log.TakeFaults())
             broken.push_back(fault.substr(0, 300));
         if (!broken.empty())
@@ -238,6 +234,21 @@ private:
                   << std::chrono::duration<double>(Clock::now() - begin).count() << std::endl;
         m_played.push_back(m_pair);
         return true;
+    }
+
+    std::vector<std::string> PlayMeeting(const Pair& pair, std::string& refusal)
+    {
+        m_visit->Renew();
+        refusal = Meet(*m_visit, pair);
+        m_tour->Wait(1);
+        std::vector<std::string> broken = m_visit->ComeToRest();
+        if (broken.empty() && m_visit->IsHere())
+            broken = m_visit->TryControls();
+        const bool lacksCity = pair.m_when == "before" && IsAtLogin(); // It could not be loaded.
+        if (!m_visit->IsHere() && pair.m_place->m_exit && !lacksCity)
+            if (const std::string reason = m_visit->TryExit(); !reason.empty())
+                broken.push_back(reason);
+        return broken;
     }
 
     void Fail(std::string reason)
@@ -377,7 +388,7 @@ private:
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS [FILTER]]\n", arguments[0]);
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -386,15 +397,16 @@ int main(int count, char** arguments)
         ExpectAllActivities();
         std::filesystem::create_directories(arguments[2]);
         const bool isByChance = count > 4;
-        const std::string filter = count == 4 ? arguments[3] : "";
+        const u32 seed = isByChance ? ParseOrZero<u32>(arguments[3]) : 0;
+        const std::string filter = count == 4 ? arguments[3] : count > 5 ? arguments[5] : "";
         if (filter.starts_with("ways"))
             return WalkWays(arguments[1], Format("{0}/ways", arguments[2]), filter) ? 0 : 1;
         Walk walk(arguments[1], arguments[2]);
-        std::vector<Pair> pairs = filter.starts_with('@') ? PairsIn(filter.substr(1)) : AllPairs();
+        std::vector<Pair> pairs = filter.starts_with('@') ? PairsIn(filter.substr(1)) : AllPairs(RoundTable(seed));
         if (!filter.starts_with('@')) {
             for (const std::string_view part : Split(filter, "*", Empty::Drop))
                 std::erase_if(pairs, [&](const Pair& pair) { return pair.Name().find(part) == std::string::npos; });
-            pairs = walk.Choose(std::move(pairs), isByChance ? ParseOrZero<u32>(arguments[3]) : 0);
+            pairs = walk.Choose(std::move(pairs), seed);
         }
         walk.Run(std::move(pairs),
             isByChance ? Clock::now() + std::chrono::seconds(ParseOrZero<int>(arguments[4])) : Clock::time_point::max());

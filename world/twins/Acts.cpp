@@ -17,6 +17,7 @@
 #include "client/progress/honours/HonorTitles.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/player/PlayerFeatureRecords.h"
+#include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
@@ -190,6 +191,20 @@ void RenameRoom(Visit& visit, int choice)
     ClientRoom::Singleton().SendMsgResetRoomInfo(Format("Room {0}", choice), Secret<std::string>(choice % 2 ? "" : "1234"));
 }
 
+/// A room against a boss, which she hosts.
+void OpenBossRoom(Visit& visit, int choice)
+{
+    constexpr i32 kLounge = 10001;
+    Require(!visit.IsHere(), "is here");
+    ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::StarSignRoom);
+    visit.GetFinger().Frames(5);
+    Ref(Quovella::Director_Room::Current())
+        ->CreateDanceWaitRoom(
+            "Against a boss", {}, kLounge, CreateRoomType::StarSignRoom, 1 + static_cast<u32>(choice) % 3, 0, 0);
+    visit.GetFinger().Wait(1);
+    visit.Arrive();
+}
+
 // ---- The round
 
 void RequireRound() { Require(AppInterface::GetDanceModule().DanceLogic() != nullptr, "there is no round"); }
@@ -204,8 +219,9 @@ void StartRound(Visit& visit, int)
 void DanceOn(Visit& visit, int choice)
 {
     constexpr int kToTheEnd = 40;
-    RequireRound();
     Finger& finger = visit.GetFinger();
+    finger.UntilGone("ui_star_sign_begin"); // A boss is announced first.
+    RequireRound();
     finger.Until("the song", [] { return Finger::Sees("ui_dance") || Finger::Sees("ui_settlement"); });
     const AutoPlayer player(finger, 0.03f * static_cast<float>(choice % 7));
     for (int second = choice < kToTheEnd ? 12 : 200; second > 0 && !Finger::Sees("ui_settlement"); --second)
@@ -320,6 +336,7 @@ constexpr Act kActs[] = {
     {"host", GiveRoomAway, "waiting"},
     {"chair", SetSeat, "waiting"},
     {"rename", RenameRoom, "waiting"},
+    {"boss", OpenBossRoom, "waiting"},
     {"start", StartRound, "waiting"},
     {"dance", DanceOn, "waiting"},
     {"back", LeaveRound, "waiting"},

@@ -275,6 +275,9 @@ void AddWindows(View& view)
     }
     if (const Dance::ICoreGame* game = AppInterface::GetDanceModule().DanceLogic()) {
         round.Put("mode", NameOf(game->Mode()));
+        for (const char* name : {"m_bossScore", "lblHeartValue", "leftExitTag", "rightExitTag"})
+            if (const std::string part = std::string("ui_dance/") + name; Finger::Sees(part))
+                round.Put(name, Finger::TextOf(part));
         for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
             round.Put(Format("{0} has left", player->roleName), game->HasLeft(player->roleId));
     }

@@ -11,6 +11,7 @@
 #include "engine/scene/Shutdown.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/monkey/Dice.h"
+#include "world/pairs/RoundChecks.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
 #include "world/tour/Guest.h"
@@ -147,11 +148,17 @@ public:
     void PlayRound(Dice& dice)
     {
         Do("she stop & he stop"); // Whoever was about to leave may do so now.
+        if (dice.OneIn(3)) {
+            Do("she leave & he leave");
+            Do(Format("she boss {0}", dice.Below(48)));
+        }
         Do("gather");
         GameRoom& room = *m_tour.GetWorld().Get<Rooms>().Of(*m_she);
         const bool isHers = room.IsHost(*m_she);
         const std::string host = isHers ? "she" : "he", guest = isHers ? "he" : "she";
         Do(Format("{0} song {1}", host, dice.Below(48)));
+        if (dice.OneIn(4))
+            Do(guest + " side");
         if (const RoomMember& member = *room.Find((isHers ? m_he : m_she)->Id());
             member.m_isDancer && member.m_state != ERoomRoleState::ERoomRoleState_Ready)
             Do(guest + " ready");
@@ -317,6 +324,9 @@ private:
             found = Differences(hers, his);
         }
         std::vector<std::string> news = m_log.TakeFaults();
+        if (GameRoom* room = m_tour.GetWorld().Get<Rooms>().Of(*m_she); room && room->m_isDancing && Finger::Sees("ui_dance"))
+            std::ranges::move(
+                WrongScores(*room), std::back_inserter(news)); // What both show is wrong, too, if the world counts else.
         std::ranges::move(std::exchange(m_hisFaults, {}), std::back_inserter(news));
         for (const auto& [path, what] : found)
             if (!m_known.contains(path))

@@ -1,7 +1,8 @@
 #include "client/dance/arrows/ArrowsWnd.h"
 
 #include "client/assets/AssetHelp.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/core/app/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
 #include "client/sound/AudioManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
@@ -11,7 +12,8 @@ namespace Modules::UI {
 void ArrowsWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    m_isCoupleLove = ClientRoom::Singleton().CurrRoomInfo().teamType == ERoomTeamType::ERoomTeamType_Couple;
+    const Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic();
+    m_isCoupleLove = round && round->IsCoupleDance();
     lbl_PerfectCount->Object().SetActive(false);
 
     SetReadyShow(false);

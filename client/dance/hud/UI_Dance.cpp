@@ -139,7 +139,7 @@ void UI_Dance::InitInfo()
     starDropRoot->SetActive(false);
     using enum eDanceGameType;
     if (m_danceType == Common)
-        (room.teamType == ERoomTeamType::ERoomTeamType_Couple ? m_DuetDanceCtrl : m_CommonCtrl)->OnShow();
+        (dance && dance->IsCoupleDance() ? m_DuetDanceCtrl : m_CommonCtrl)->OnShow();
     else if (m_danceType == StarBoss)
         m_StarBossCtrl->OnShow();
     else if (m_danceType == DanceParty)

@@ -71,6 +71,7 @@ bool NoteController::StepClock()
     m_sourceTime = time;
     if (m_starBossCtrl)
         m_starBossCtrl->Update(m_sourceTime);
+    ShowBossScore(m_sourceTime);
     if (!m_challengeTimePoint.empty() && m_sourceTime >= m_challengeTimePoint.front()) {
         m_challengeTimePoint.pop_front();
         Messenger::Broadcast(MessengerEventDef::ShowUltimateChallengeEffect);
@@ -78,8 +79,16 @@ bool NoteController::StepClock()
     return true;
 }
 
+/// The boss keeps to the song, whoever dances or watches.
+void NoteController::ShowBossScore(float time)
+{
+    for (; m_starBossCtrl && m_bossStep < m_sheet.m_steps.size() && m_sheet.m_steps[m_bossStep].m_time <= time; ++m_bossStep)
+        m_starBossCtrl->ShowBossScore(m_sheet.m_steps[m_bossStep].m_node);
+}
+
 void NoteController::Finish()
 {
+    ShowBossScore(std::numeric_limits<float>::max());
     if (!m_currRound.IsEmpty())
         SendReport(false);
     IsEnd = true;
@@ -107,8 +116,6 @@ void NoteController::Judge(const Judgement& judgement)
 {
     const eNoteJudgeLevel level = judgement.m_level;
     ++m_calculateCount;
-    if (m_starBossCtrl)
-        m_starBossCtrl->ShowBossScore(judgement.m_node);
     if (m_round)
         m_round->NoteJudged(level);
 

@@ -119,10 +119,12 @@ private:
     void BreakRun(i32 node);
     void AddLove(eNoteJudgeLevel level, i32 hits, u32 combo);
     void SendReport(bool closesRun);
+    void ShowBossScore(float time); // What he has earned by then.
 
     const Events m_events;
     const std::optional<i32> m_roundOffset;
     std::deque<float> m_challengeTimePoint;
+    std::size_t m_bossStep = 0; // The next one that he dances.
     std::deque<CriticalRound> m_criticalRounds; // The first one is being played.
     RoundReport m_currRound;
     float m_sendNoteTime = 0;

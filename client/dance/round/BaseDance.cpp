@@ -24,8 +24,9 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
-#include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/model/Audience.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/CoupleTeam.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -66,7 +67,6 @@ void BaseDance::RegisterMessenger()
     Messenger::AddListener(ClientRoom::str_NotifyDancingHideNpc, {this, &BaseDance::HideNpc});
     Messenger::AddListener(Events::SwitchCharacterClothOptimize, {this, &BaseDance::OnChangeCharacterClothOptimize});
     Messenger::AddListener(Events::QuitRoomNeedOpenModule, {this, &BaseDance::QuitRoomNeedOpenModule});
-    Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {this, &BaseDance::RoomStartDanceHandle});
     Messenger::AddListener(ClientRoom::str_UpdateCouplePlayerPos, {this, &BaseDance::UpdateCouplePlayerPos});
     Messenger::AddListener(ClientRoom::str_StartGuideBGM, {this, &BaseDance::OnShowGuideAudioDacne});
 }
@@ -122,6 +122,7 @@ void BaseDance::CameraBeginMove()
         m_cameraCtrl->EnableCameraMove(false);
 }
 
+bool BaseDance::IsCoupleDance() const { return Room::IsForCouples(m_teamType, m_danceModel); }
 float BaseDance::DanceMusicTime() const { return AudioManager::GetAudioTime(eAudioChannel::BGM); }
 
 void BaseDance::Update()
@@ -199,12 +200,16 @@ void BaseDance::OnChangeCharacterClothOptimize(bool isOpen)
 
 void BaseDance::refreshRoomReward(const std::vector<RewardItemElem>& rewardList) { m_rewardList = MergeRewards(rewardList); }
 
-bool BaseDance::IsTargetReached(std::size_t resultCount) const
+bool BaseDance::IsTargetReached(const std::vector<DancingResult>& results)
 {
     if (Type() != eDanceGameType::IdolNotice)
         return m_isBeatTarget && (Type() == eDanceGameType::StarBoss || Type() == eDanceGameType::IdolRoadDance);
-    const ClientIdol& idol = ClientIdol::Singleton();
-    return (resultCount == 0 ? 0 : idol.noticeScore / static_cast<i64>(resultCount)) >= idol.targetScore;
+    i64 total = 0; // Those who have left count no more.
+    for (const DancingResult& result : results)
+        total += result.m_nMark;
+    ClientIdol& idol = ClientIdol::Singleton();
+    idol.SetNoticeScore(total);
+    return idol.noticeScore / std::max<i64>(std::ssize(results), 1) >= idol.targetScore;
 }
 
 void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
@@ -232,7 +237,7 @@ void BaseDance::ShowResults(const std::vector<DancingResult>& results)
     PlayEndAnim(results, outcome.m_isBlueWin);
 
     const Shared<SettlementInfo>& info = outcome.m_info;
-    info->isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && outcome.m_isFirst);
+    info->isWin = IsTargetReached(results) || (Type() == eDanceGameType::Common && outcome.m_isFirst);
     info->rewardList = m_rewardList;
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();
@@ -245,16 +250,18 @@ void BaseDance::PlayEndAnim(const std::vector<DancingResult>& results, bool isBl
 {
     if (results.empty())
         return;
+    const bool hasFailed = HasFailedAlone(results);
     const DancerController* winner =
-        HasFailedAlone(results) ? nullptr : FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
+        hasFailed ? nullptr : FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
     if (m_bossCtrl && !m_isBeatTarget)
         winner = m_bossCtrl.get();
     const ERoomTeamColor winners = isBlueWin ? ERoomTeamColor::ERoomTeamColor_Blue : ERoomTeamColor::ERoomTeamColor_Red;
 
     const auto play = [&](DancerController& dancer, std::size_t index) {
         dancer.playerDanceCtrl->EndDance();
-        dancer.PlayDanceOnceAnim(IsCoupleDance() && !m_bossCtrl ? CoupleResultClip(dancer.playerData->TeamColor == winners, index)
-                                                                : SoloResultClip(&dancer == winner));
+        dancer.PlayDanceOnceAnim(IsCoupleDance() && !m_bossCtrl
+                                     ? CoupleResultClip(!hasFailed && dancer.playerData->TeamColor == winners, index)
+                                     : SoloResultClip(&dancer == winner));
     };
     for (std::size_t i = 0; i < m_dancers.size(); ++i)
         play(*m_dancers[i], i);
@@ -265,17 +272,6 @@ void BaseDance::PlayEndAnim(const std::vector<DancingResult>& results, bool isBl
 void BaseDance::OpenSettlementWnd(const Shared<SettlementInfo>& info) { m_life.Run(OpenSettlementLater(info)); }
 
 // ---- The ways out
-
-void BaseDance::RoomStartDanceHandle(ERequestToStartRes res)
-{
-    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    if (res != ERequestToStartRes::ERequestToStartRes_Success || !room.isInRoom || room.roomType != CreateRoomType::Normal)
-        return;
-    AppInterface::GetDanceModule().DropDance();
-    Quovella::Director_WaitRoom::EnterDanceRoom();
-    if (!AppInterface::GetDanceModule().DanceLogic()) // The next round could not start.
-        LeadOn();
-}
 
 void BaseDance::QuitRoomNeedOpenModule(UIFlag flag) { Modules::UI::UI_WorldWnd::SetNeedOpenUI(flag); }
 
@@ -337,8 +333,7 @@ void BaseDance::GoBack()
 {
     using enum CreateRoomType;
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    const bool hasWaitRoom = room.roomType == Normal || room.roomType == StarSignRoom || room.roomType == Meet;
-    if (room.isInRoom && hasWaitRoom && m_isGoBackWaitRoom && !IsIdolDance())
+    if (room.isInRoom && Room::HasAudience(room.roomType) && m_isGoBackWaitRoom && !IsIdolDance())
         ClientRoom::Singleton().GoBackWaiRoom();
     else if (room.roomType == DanceGroupRoom && ClientDanceRegiment::Singleton().IsJoinDanceGroup())
         FetaBackToFetaStartWnd();

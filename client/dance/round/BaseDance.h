@@ -15,7 +15,6 @@ class ModelAssetItem;
 namespace GMClient {
 struct DancingResult;
 struct GameMsg_S2C_QuitRoomSuc;
-enum class ERequestToStartRes : u8;
 enum class ERoomQuitType : u8;
 } // namespace GMClient
 namespace ClientData {
@@ -49,7 +48,7 @@ public:
     u32 DanceMusicID() const final { return m_danceParam.MusicID; }
     const Dancers& DancersCtrl() const final { return m_dancers; }
     bool HasLeft(u32 roleId) const final;
-    bool IsCoupleDance() const final { return m_teamType == ERoomTeamType::ERoomTeamType_Couple; }
+    bool IsCoupleDance() const final;
     bool IsAudience() const final { return m_danceParam.RoleType == RoleRoomType::Audience; }
     eDanceGameMode Mode() const final { return m_danceModel; }
     eDanceGameType Type() const final { return m_danceParam.gameType; }
@@ -190,8 +189,7 @@ private:
     void SinkNpcs(float depth);
     std::vector<DancerController*> Team(ERoomTeamColor team) const;
 
-    bool IsTargetReached(std::size_t resultCount) const;
-    void RoomStartDanceHandle(ERequestToStartRes res);
+    bool IsTargetReached(const std::vector<DancingResult>& results);
     void QuitRoomNeedOpenModule(UIFlag flag);
     void LeadOnFromIdolRound();
 

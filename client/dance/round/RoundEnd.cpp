@@ -1,5 +1,6 @@
 #include "client/dance/round/RoundEnd.h"
 
+#include "client/app/restart/ReStartGame.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
@@ -48,6 +49,8 @@ bool EndIfDeserted(const ICoreGame& round, const std::vector<Shared<RoomPlayerDa
 
 void AbandonRound(const std::string& reason)
 {
+    if (ReStartGame::Singleton().IsDisconnection) // The offer to connect again is up, and leads on from the round.
+        return;
     AppInterface::GetDanceModule().FinishDance();
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(reason);
 }

@@ -40,6 +40,7 @@ constexpr std::pair<u32, std::string_view> kDropSprites[] = {{11, "staryellow"},
 struct SettledRound {
     eDanceGameType m_type = eDanceGameType::Common;
     bool m_isIdol = false, m_isAudience = false;
+    bool m_isChild = false; // The player has danced as her child, or watches as it.
 
     SettledRound()
     {
@@ -47,6 +48,10 @@ struct SettledRound {
             m_type = dance->Type();
             m_isIdol = dance->IsIdolDance();
             m_isAudience = dance->IsAudience();
+            m_isChild = m_isAudience ? ClientRoom::Singleton().GetSelfRoomData()->IsBabyView()
+                                     : std::ranges::any_of(dance->DancersCtrl(), [](const Own<Dance::DancerController>& dancer) {
+                                           return dancer->IsLocal() && dancer->IsBabyModel;
+                                       });
         }
     }
 };
@@ -176,7 +181,7 @@ void UI_SettlementWnd::ShowModels()
     using Look = PreviewHolder::Look;
     const Callback<> onReady{m_shown, this, &UI_SettlementWnd::PlayChaAnim};
     const Shared<RoomPlayerData> self = ClientRoom::Singleton().GetSelfRoomData();
-    if (!m_SettlementInfo->isCoupleDance && self && self->IsBabyView()) {
+    if (self && self->roomBaby && SettledRound().m_isChild) {
         m_shown.Run(ShowBaby(*self->roomBaby), TaskHost::UI);
         return;
     }
@@ -195,7 +200,6 @@ void UI_SettlementWnd::ShowModels()
     characterTexCtrl->ShowCouple(lookOf(rows[isFirstLeft ? 0 : 1]), lookOf(rows[isFirstLeft ? 1 : 0]), onReady);
 }
 
-/// Who has danced as the baby is shown as the baby.
 Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
 {
     UI_BabyTexture& picture = characterTexCtrl->Object().Need<UI_BabyTexture>();

@@ -21,6 +21,7 @@
 #include "client/room/directors/Director_Outing.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
+#include "client/room/model/Audience.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
@@ -168,8 +169,7 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
     const CreateRoomType type = msg.m_RoomInfo.m_nType;
     // A director that waits for an idol room has opened its scene already.
     const bool isInvitedToIdols = RoomCommonDef::IsIdolRoom(type) && !Director_WaitRoom::Current();
-    if (RoomCommonDef::IsWaitingRoom(type) || type == CreateRoomType::MarryRoom || type == CreateRoomType::Meet ||
-        isInvitedToIdols) {
+    if (Room::HasAudience(type) || type == CreateRoomType::MarryRoom || isInvitedToIdols) {
         SetIsInRoom(false); // The old room is left by now, and a quit request would leave the new one.
         ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
         return QuitDirector(New<Director_WaitRoom>(msg));

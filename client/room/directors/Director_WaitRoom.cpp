@@ -12,6 +12,7 @@
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/CoupleTeam.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/wedding/WeddingSiteModule.h"
@@ -105,20 +106,11 @@ void Director_WaitRoom::Enter()
         if (!m_isBossRoundPrepared)
             StartUnheardRound();
     }));
-    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_current, this, &Director_WaitRoom::OnBossDanceBegin});
+    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, m_current([this] {
+        if (std::exchange(m_isBossRoundPrepared, false))
+            StartUnheardRound();
+    }));
     AppInterface::GetRoomModule().EnterRoom(m_roomModel, m_roomParam);
-}
-
-void Director_WaitRoom::OnBossDanceBegin()
-{
-    // The audience need not get ready, so the host can start while a spectator still looks at the last results.
-    auto& dance = AppInterface::GetDanceModule();
-    const bool replacesRound = std::exchange(m_isBossRoundPrepared, false) && dance.DanceLogic();
-    if (replacesRound)
-        dance.DropDance();
-    StartUnheardRound();
-    if (replacesRound && !dance.DanceLogic()) // The next round could not start.
-        ClientRoom::Singleton().GoBackWaiRoom();
 }
 
 Own<DirectorBase> Director_WaitRoom::Update()
@@ -137,9 +129,14 @@ Own<DirectorBase> Director_WaitRoom::Update()
 
 void Director_WaitRoom::StartUnheardRound()
 {
-    if (m_roomModel == eRoomModel::Waite && !AppInterface::GetDanceModule().DanceLogic() &&
-        !Modules::UI::UIManager::IsUIShowing(UIFlag::ui_waite_room))
-        EnterDanceRoom();
+    if (m_roomModel == eRoomModel::MarryRoom || Modules::UI::UIManager::IsUIShowing(UIFlag::ui_waite_room))
+        return;
+    Dance::DanceModule& dance = AppInterface::GetDanceModule();
+    Dance::ICoreGame* const last = dance.DanceLogic(); // It lives until the end of the frame.
+    dance.DropDance();
+    EnterDanceRoom();
+    if (last && !dance.DanceLogic()) // The next round could not start.
+        last->LeadOn();
 }
 
 void Director_WaitRoom::Exit()
@@ -198,8 +195,8 @@ void Director_WaitRoom::IdolDissMissOrRemoved()
     rooms.EnterDance(param.gameType);
     if (room.meInfo->roleRoomType != RoleRoomType::Dancer)
         param.RoleType = RoleRoomType::Audience;
-    const bool isInTeams = room.teamType == ERoomTeamType::ERoomTeamType_Couple;
-    for (const Shared<RoomPlayerData>& dancer : isInTeams ? room.GetListDancerSortByTeam() : room.GetListDancer())
+    const bool isForCouples = Room::IsForCouples(room.teamType, room.chooseGameMode);
+    for (const Shared<RoomPlayerData>& dancer : isForCouples ? room.GetListDancerSortByTeam() : room.GetListDancer())
         param.DancePlayerDataList.push_back(dancer->Clone());
     if (param.gameType == eDanceGameType::IdolPlayoff)
         rooms.SetDance(room.chooseSongId, room.chooseGameLevel, IdolModeOf(room.chooseGameMode));

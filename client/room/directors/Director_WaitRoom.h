@@ -32,10 +32,9 @@ protected:
 private:
     void DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& msg);
     void IdolDissMissOrRemoved();
-    /// The room's window or the last round starts the next one. While the room loads there is neither, and the other
-    /// dancers would wait for this client in vain.
+    /// The room's window starts the next round. Whoever does not see it, because the room still loads or the last results are
+    /// shown, goes along too: the others would wait for this client in vain.
     void StartUnheardRound();
-    void OnBossDanceBegin();
 
     Room::eRoomModel m_roomModel{};
     Room::RoomParam m_roomParam;

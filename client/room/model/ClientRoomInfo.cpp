@@ -5,6 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/model/Audience.h"
 #include "client/room/model/CoupleTeam.h"
 #include "client/room/scene/RoomModule.h"
 
@@ -235,7 +236,7 @@ void ClientRoomInfo::DismissOldHost(i32 pos, RoleRoomState state)
 
 void ClientRoomInfo::ChangeRoleType(i32 newPos, i32 oldPos, RoleRoomState state, ERoomTeamColor teamColor)
 {
-    if (!RoomCommonDef::IsWaitingRoom(roomType))
+    if (!Room::HasAudience(roomType))
         return;
     const Shared<RoomPlayerData> player = GetPlayerByPos(oldPos);
     if (!player) {

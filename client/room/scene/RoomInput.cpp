@@ -145,7 +145,7 @@ void RoomBase::RemotePlayerMove(u32 roleId, const Vec3& pos)
         SelfPlayerSyncPosition(RoomRoot().ToWorld(pos));
 }
 
-void RoomBase::ChangeRemotePlayerMoveType(u32 roleId, RoomRoleMoveType moveType)
+void RoomBase::ChangeRemotePlayerMoveType(u32 roleId, [[maybe_unused]] RoomRoleMoveType moveType)
 {
     RoomPlayer* participant = GetRoomPlayer(roleId);
     if (!participant)

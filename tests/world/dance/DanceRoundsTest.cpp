@@ -264,6 +264,62 @@ TEST_CASE("A spectator is back in the waiting room as soon as nobody is left to 
     CHECK_FALSE(room.m_isDancing);
 }
 
+TEST_CASE("Whoever watches goes along to the next round from the results, in every room and after every round")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom* room = nullptr;
+    eDanceGameMode mode = eDanceGameMode::Audition;
+    SUBCASE("after a race")
+    {
+        room = &World::HostRoom(game, 1);
+        ClientRoom::Singleton().SendMsgChangeRoomHost(1);
+        mode = eDanceGameMode::Ride;
+    }
+    SUBCASE("in the room of two who have met by chance")
+    {
+        room = &rooms.Open(ERoomType::Meet, 10001, "Room for two");
+        rooms.Leave(game.Resident(0));
+        rooms.Join(*room, game.Resident(0));
+        ClientRoom::Singleton().SendMsgEnterRoom(room->m_id, {});
+        game.Until("a seat", [&] { return room->m_members.size() == 2; });
+        game.Frames(2);
+        World::UntilInRoom(game);
+    }
+    game.TouchText("Audience");
+    game.Touch("ui_waite_room/btnJoin");
+    game.Frames(3);
+    CHECK(ClientRoom::Singleton().GetSelfRoomData()->roleRoomType == RoleRoomType::Audience);
+    const auto begin = [&](eDanceGameMode next) {
+        room->m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(next), World::kShortSong, 1};
+        game.GetWorld().Get<World::DanceRounds>().Begin(*room);
+        World::UntilSongTime(game, 1);
+    };
+    begin(mode);
+    World::UntilSettlement(game);
+    begin(eDanceGameMode::Bubble);
+    CHECK_FALSE(game.Sees("ui_settlement"));
+}
+
+TEST_CASE("In a race everybody rides alone, also in a room for couples")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 3);
+    World::DanceAsCouples(game);
+    std::vector<DancingResult> results;
+    game.GetWorld().Get<World::DanceRounds>().m_onResults.push_back(
+        [&](World::GameRoom&, const std::vector<DancingResult>& all) { results = all; });
+    World::StartRound(game, eDanceGameMode::Ride);
+    World::UntilSongTime(game, 3);
+    game.Picture("race_among_couples");
+    CHECK(game.Sees("ui_dance/roleHeads3/lbl_Score"));
+    game.Until("the results", [&] { return !room.m_isDancing; });
+    std::ranges::sort(results, std::greater(), &DancingResult::m_nMark);
+    CHECK(results.size() == 4);
+    CHECK(std::ranges::is_sorted(results, {}, &DancingResult::m_nPlace));
+    CHECK(results.back().m_nPlace > 2);
+}
+
 TEST_CASE("A dancer who never finishes loading is taken out of the room")
 {
     InGame game("rich");
@@ -295,13 +351,16 @@ TEST_CASE("The settlement gives way to the next song, and to the reason why the 
 
 TEST_CASE("A link that is lost in mid-song ends the round on both sides")
 {
+    double seconds = 8;
+    SUBCASE("at once") {}
+    SUBCASE("when the player has not looked for minutes") { seconds = 240; }
     InGame game("rich");
     const u32 roomId = World::HostRoom(game, 1).m_id;
     World::StartRound(game, eDanceGameMode::Audition);
     const World::AutoPlayer player(game);
     World::UntilSongTime(game, 12);
     game.GetWorld().Game().Sessions().back()->Close();
-    game.Wait(8);
+    game.Wait(seconds);
     const World::GameRoom* room = game.GetWorld().Get<World::Rooms>().Find(roomId);
     CHECK_FALSE((room && room->m_isDancing));
 

@@ -97,6 +97,10 @@ struct PaperNotes : NoteController {
     using NoteController::Finish, NoteController::m_sheet, NoteController::StepClock;
 };
 
+struct PaperTrack : TrackNoteController {
+    using TrackNoteController::TrackNoteController, NoteController::Finish;
+};
+
 struct PaperDance : InGame {
     PaperDance() : InGame("rich"), m_room(GetWorld().Get<World::Rooms>().Open(ERoomType::ERoomType_None, 0))
     {
@@ -181,7 +185,7 @@ struct PaperDance : InGame {
     /// Tells the controller of each note what its window would tell.
     void DanceTrack(PaperRound& round)
     {
-        const Own<TrackNoteController> notes = New<TrackNoteController>(round, *m_track, m_track->Chart());
+        const Own<PaperTrack> notes = New<PaperTrack>(round, *m_track, m_track->Chart());
         const auto hold = [](const TrackNote& note) {
             Messenger::Broadcast(Bus::OnCalculeTrackLongNoteHoldScore, note.NoteNumb);
         };
@@ -199,6 +203,7 @@ struct PaperDance : InGame {
             }
             Messenger::Broadcast(Bus::OnCalculeTrackNote, note->NoteNumb);
         }
+        notes->Finish();
     }
 
     /// Dances one chart, and compares.

@@ -57,6 +57,8 @@ void UI_DancerHeadInfo::PlayMoveAnim(const Vec3& position)
 {
     if (Object().IsActive())
         TweenPosition::Begin(Object(), 0.3f, position);
+    else // The window opens with everybody in place.
+        Object().SetLocalPosition(position);
 }
 
 void UI_DancerHeadInfo::ChangeLabelColor(const Color& color)

@@ -3,6 +3,8 @@
 #include "client/dance/charts/ScoreSheet.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/sound/SongProgress.h"
+#include "engine/base/Text.h"
 #include "tests/InGame.h"
 #include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/dance/DanceFloor.h"
@@ -55,6 +57,29 @@ TEST_CASE("The boss's score on the screen is the one that the world measures the
     CHECK(Dance::StarBossController::IsBeatBoss() == (World::MyDancing(game).m_score >= *World::RoundOf(game).m_target));
     CHECK(ClientRoom::Singleton().ListStarBossReward.empty() != Dance::StarBossController::IsBeatBoss());
     CHECK(game.Sent<GameMsg_C2S_SyncRoundMark>().at(2).m_lstRoundRank.at(0).skillID != 0);
+}
+
+TEST_CASE("Spectators see the boss's score grow, and the results as soon as the song is over")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 1);
+    World::DanceAgainstBoss(game, 2);
+    ClientRoom::Singleton().SendMsgChangeRoomHost(1);
+    ClientRoom::Singleton().SendMsgChangeRoomRoleType(false);
+    game.Frames(3);
+    for (const eDanceGameMode mode : {eDanceGameMode::Bubble, eDanceGameMode::Track, eDanceGameMode::VOS}) {
+        CAPTURE(NameOf(mode));
+        room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(mode), World::kShortSong, 1};
+        game.GetWorld().Get<World::DanceRounds>().Begin(room);
+        World::UntilSongTime(game, 20);
+        const i32 score = ParseOrZero<i32>(game.TextOf("m_bossScore")), target = *World::RoundOf(game).m_target;
+        CHECK(score > 0);
+        CHECK(score < target);
+        game.Until("the end of the song", [] { return SongProgress::Now().m_left == 0; });
+        game.Until(
+            "the results", [&] { return !room.m_isDancing; }, 5);
+        CHECK(game.TextOf("m_bossScore") == ToText(target));
+    }
 }
 
 TEST_CASE("A boss is as strong as the dancers are many when the scene opens")

@@ -212,7 +212,7 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
     struct Case {
         eDanceGameType m_type;
         bool m_isFirst;
-        i64 m_target; // of a notice whose two dancers have scored 7 together
+        i64 m_target; // of a notice whose two dancers have scored 3 each
         bool m_isWin;
     };
     using enum eDanceGameType;
@@ -224,11 +224,11 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
         game.UntilLoaded();
         game.OpenScene();
         game.UntilPlaying();
-        ClientIdol::Singleton().noticeScore = 7;
+        ClientIdol::Singleton().noticeScore = 100; // Somebody who has left counts no more.
         ClientIdol::Singleton().targetScore = round.m_target;
         Messenger::Broadcast(MessengerEventDef::PushRoomReward, std::vector<RewardItemElem>{{5, 2}, {6, 1}, {5, 3}});
         const u32 me = game.Me().Id(), other = game.Resident(0).Id();
-        game.EndWith(round.m_isFirst ? std::vector{me, other} : std::vector{other, me});
+        game.EndWith(round.m_isFirst ? std::vector{me, other} : std::vector{other, me}, 3);
 
         const SettlementInfo& info = *dynamic_cast<Recording&>(game.Round()).m_info;
         CHECK(info.isWin == round.m_isWin);

@@ -26,7 +26,8 @@ using RoundPhase = DanceRound::Phase;
 constexpr u32 kDanceStageType = 2;
 constexpr u8 kModesByChance = 6;
 constexpr double kLongestLoading = 90, kLongestOvertime = 120;
-// The server is not told when the song begins. Spectators hear it about so long after the scene has opened.
+// The server is not told when the song begins. Spectators hear it about so long after the scene has opened. Before a vote each
+// dancer or couple is shown.
 constexpr double kSoloOpening = 11, kOpeningPerDancer = 2.5;
 // A race starts with the server's notice, so the server waits for the opening show. A lone rider has seen it already.
 constexpr double kRaceOpening = 9.5, kRaceVote = 4;
@@ -117,7 +118,7 @@ std::optional<GameMsg_S2C_RequestToStartFail> DanceRounds::On(Player& player, co
     Require(!dancers.empty(), ERequestToStartRes_NotEnoughDancer);
     for (const RoomMember* dancer : dancers)
         Require(dancer->m_isHost || dancer->m_state == ERoomRoleState::ERoomRoleState_Ready, ERequestToStartRes_NotAllReady);
-    if (room.m_teamType == ERoomTeamType::ERoomTeamType_Couple) {
+    if (Room::IsForCouples(room.m_teamType, static_cast<eDanceGameMode>(room.m_dance.m_nMusicMode))) {
         Require(dancers.size() >= 2, ERequestToStartRes_NotEnoughDancer);
         const auto reds = std::ranges::count(dancers, ERoomTeamColor::ERoomTeamColor_Red, &RoomMember::m_color);
         Require(dancers.size() == 2 || (dancers.size() == 4 && reds == 2), ERequestToStartRes_TeamPlayerNumNotEqual);
@@ -145,7 +146,7 @@ DanceInfo DanceRounds::Resolve(GameRoom& room)
         dance.m_nMusicMode = pick(modes);
     }
     if (!chosen) {
-        const bool isForCouples = room.m_teamType == ERoomTeamType::ERoomTeamType_Couple;
+        const bool isForCouples = Room::IsForCouples(room.m_teamType, static_cast<eDanceGameMode>(dance.m_nMusicMode));
         std::vector<u32> songs;
         for (const Item_t_music& song : music.Array)
             if (!song.f_Hide && !song.f_Death && AllowsMode(song, dance.m_nMusicMode) && (!isForCouples || song.f_LoversMode))
@@ -187,7 +188,7 @@ void DanceRounds::Begin(GameRoom& room)
     const DanceInfo dance = Resolve(room);
     DanceRound& round = room.State<DanceRound>() = {.m_serial = ++m_lastSerial, .m_dance = dance};
     round.m_phase = RoundPhase::Loading;
-    round.m_isForCouples = room.m_teamType == ERoomTeamType::ERoomTeamType_Couple;
+    round.m_isForCouples = Room::IsForCouples(room.m_teamType, static_cast<eDanceGameMode>(dance.m_nMusicMode));
     round.m_plan = PlanOf(dance, round.m_isForCouples);
     round.m_since = Time();
     while (round.m_key.Reveal().size() < 32)
@@ -259,7 +260,8 @@ void DanceRounds::OpenScene(GameRoom& room)
     room.Send(opening);
 
     const std::size_t count = round.m_dancers.size();
-    const double parade = kOpeningPerDancer * static_cast<double>(count);
+    const std::size_t shown = !opening.m_bVoteOpen ? 1 : round.m_isForCouples ? count / 2 : count;
+    const double parade = kOpeningPerDancer * static_cast<double>(shown);
     if (round.IsRace()) {
         round.m_opening = count == 1 ? 0 : kRaceOpening + (opening.m_bVoteOpen ? parade + kRaceVote : 0);
         During(room, round.m_opening, [](GameRoom& room) { room.Send(GameMsg_S2C_StartDancing()); });

@@ -3,6 +3,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/room/model/Audience.h"
 #include "world/areas/room/model/Rooms.h"
 
 namespace World {
@@ -135,6 +136,7 @@ public:
         GameRoom& room = Get<Rooms>().Require(player, EChangeRoomRoleTypeRes_NotInRoom);
         RoomMember& member = *room.Find(player.Id());
         const std::optional<i16> seat = room.FreeSeat(request.m_bDancer);
+        Require(Room::HasAudience(room.m_type), EChangeRoomRoleTypeRes_NoPos);
         Require(!room.m_isDancing, EChangeRoomRoleTypeRes_InDancing);
         Require(member.m_isDancer != request.m_bDancer, EChangeRoomRoleTypeRes_NotChanged);
         Require(!member.m_isHost || request.m_bDancer, EChangeRoomRoleTypeRes_IsHost);
