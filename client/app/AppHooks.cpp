@@ -9,6 +9,7 @@
 #include "client/room/directors/Director_Room.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/ui/message/Tellings.h"
+#include "client/ui/message/UI_MsgWaitWnd.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
@@ -56,6 +57,8 @@ void OnAllWindowsCleaned()
     module.DestoryPlayerManagerGameObject();
     module.DestroyBillboardUI();
 }
+
+bool IsWaiting() { return UI_MsgWaitWnd::IsWaiting(); }
 
 void OnWaitExpired() { GUIModule::BackToLogin({}); }
 

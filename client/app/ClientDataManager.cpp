@@ -41,6 +41,7 @@ constexpr std::string_view kOrder[] = {
     "GroupBlessing",
     "GroupElection",
     "ClientSpirit",
+    "Invitations", // A question runs out, and the shows of presents do not.
     "ClientPresent",
     "ClientCouple",
     "ClientMusicPlayer",

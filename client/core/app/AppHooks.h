@@ -26,7 +26,9 @@ void OnWindowAskedAgain(UIFlag id, const std::any& data);
 void OnWindowFailed(UIFlag id); // It could not be loaded.
 void OnAllWindowsCleaned();
 
-/// The wait mask has been up for so long that the connection counts as lost.
+/// Whether the wait mask is up.
+bool IsWaiting();
+/// It has been up for so long that the connection counts as lost.
 void OnWaitExpired();
 
 /// Calls the handler of an answer that refuses something. If it tells the player nothing, he is told the text of this key.

@@ -1,6 +1,5 @@
 #include "client/items/presents/ClientPresent.h"
 
-#include "client/app/messages/UI_LoadingWnd.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -53,8 +52,8 @@ void ClientPresent::Update()
 {
     using namespace Modules::UI;
     constexpr UIFlag kShow = UIFlag::ui_present_gift_done;
-    if (m_receivedPresents.empty() || !ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().DanceLogic() ||
-        UI_LoadingWnd::IsShowing() || UIManager::GetUIWnd(kShow) || !Invitations::Singleton().IsWayFree())
+    if (m_receivedPresents.empty() || AppInterface::GetDanceModule().DanceLogic() || UIManager::GetUIWnd(kShow) ||
+        !Invitations::Singleton().IsWayFree())
         return;
     using Given = GameMSG_S2C_MSG_S2C_PlayPresentShow;
     const u32 giver = m_receivedPresents.front().SenderID, self = ClientPlayer::Singleton().RoleID();

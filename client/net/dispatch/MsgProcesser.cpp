@@ -83,7 +83,8 @@ void FamilyProcesser::DispatchMsg(const GameMsgBase& msg)
             heard->m_call(slot, msg);
     };
     std::optional<Unasked> unasked;
-    if (heard->m_isPush && m_family.m_number != 0) // The client's own messages belong to what the player is doing.
+    // The client's own messages belong to what the player is doing. So may a push that comes while she waits for something.
+    if (heard->m_isPush && m_family.m_number != 0 && !AppHooks::IsWaiting())
         unasked.emplace();
     if (const std::string refusal = heard->m_refusal(msg); !refusal.empty())
         AppHooks::HandleRefusal(refusal, call);

@@ -165,7 +165,8 @@ void ClientWorld::OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUse
         Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Format(text, PlainText(name), hours, scene->f_SceneName()),
             [] { Modules::UI::UIManager::Open(UIFlag::ui_travel_world); });
     };
-    Invitations::Singleton().Ask({{msg.m_nOtherID}, m_life(tell), Invitations::Kind::News});
+    Invitations& queue = Invitations::Singleton();
+    queue.Ask({{msg.m_nOtherID}, queue.m_lasting(tell), Invitations::Kind::News});
 }
 
 // ---- Exchanges

@@ -35,7 +35,6 @@ void ClientRoom::ClearData()
 {
     m_RoomBriefInfoList.clear();
     CleanInvitePlayerData();
-    m_letters.End();
     ListStarBossReward.clear();
     m_currRoomInfo.QuitRoom();
     currDanceGameType = {};

@@ -146,7 +146,6 @@ private:
     std::optional<CreateRoomType> m_lobby; // The last one entered; it stays while the player is in a room.
     bool m_isChangeRoleState = false;
     bool m_isMatchWanted = false; // A search for an opponent is on.
-    Lifetime m_letters; // Invitations that wait until the player can read them.
     std::optional<i64> m_lastInterectionTime, m_lastTraceTime; // Seconds of the server's clock.
 
     // These requests succeed by a push, so each holds its wait mask until that push or its refusal.

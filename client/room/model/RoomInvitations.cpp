@@ -146,7 +146,8 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
             UIManager::Open(isWedding ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite, {.data = invitation});
     };
     using enum Invitations::Kind;
-    Invitations::Singleton().Ask({inviters, m_letters(show), isWedding ? WeddingLetter : Question});
+    Invitations& queue = Invitations::Singleton();
+    queue.Ask({inviters, queue.m_lasting(show), isWedding ? WeddingLetter : Question});
 }
 
 } // namespace ClientData

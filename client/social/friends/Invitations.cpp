@@ -1,8 +1,10 @@
 #include "client/social/friends/Invitations.h"
 
+#include "client/app/messages/UI_LoadingWnd.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
@@ -46,7 +48,11 @@ bool IsFreeToRead()
 
 bool Invitations::IsPlayerBusy() { return AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning(); }
 
-bool Invitations::IsWayFree() const { return !IsSomethingAsked() && Clock::UnscaledTime() - m_lastAsked >= kSecondsToLeave; }
+bool Invitations::IsWayFree() const
+{
+    return ClientPlayer::Singleton().RoleInfo() && !Modules::UI::UI_LoadingWnd::IsShowing() && !IsSomethingAsked() &&
+           Clock::UnscaledTime() - m_lastAsked >= kSecondsToLeave;
+}
 
 bool Invitations::IsTurnedDown(const Askers& askers) const
 {
@@ -114,7 +120,15 @@ void Invitations::Update()
     show();
 }
 
-void Invitations::ClearData() { m_waiting.clear(); }
-void Invitations::ForgetRole() { m_turnedDown.clear(); }
+void Invitations::ClearData()
+{
+    std::erase_if(m_waiting, [](const Waiting& one) { return one.m_kind == Kind::Question; });
+}
+
+void Invitations::ForgetRole()
+{
+    m_waiting.clear();
+    m_turnedDown.clear();
+}
 
 } // namespace ClientData

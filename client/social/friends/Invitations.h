@@ -37,6 +37,8 @@ public:
     void ForgetRole() override;
     void Update() override;
 
+    Lifetime m_lasting; // What shows a letter or news hangs on this, because a lost link does not end it.
+
 private:
     struct Waiting : Question {
         double m_since = 0;

@@ -17,6 +17,12 @@ COMPONENT(UI_MsgWaitWnd)
     return window && (window->m_ObjRoot->IsActive() || window->m_EmptyMask->IsActive() || window->m_BoxEmpty->IsActive());
 }
 
+/* static */ bool UI_MsgWaitWnd::IsWaiting()
+{
+    const UI_MsgWaitWnd* window = LiveWindow<UI_MsgWaitWnd>().Get();
+    return window && window->m_wait.IsWaiting();
+}
+
 void UI_MsgWaitWnd::Awake()
 {
     LiveWindow<UI_MsgWaitWnd>() = this;

@@ -17,6 +17,7 @@ public:
     static constexpr float ActiveRootDelayTime = 3;
 
     static bool IsShowing();
+    static bool IsWaiting(); // The wait mask is up.
 
     void Awake() override;
     void Update() override;

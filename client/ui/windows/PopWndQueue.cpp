@@ -1,7 +1,9 @@
 #include "client/ui/windows/PopWndQueue.h"
 
 #include "client/core/app/AppComponent.h"
+#include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/net/CClientCore.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/WindowKinds.h"
 
@@ -31,18 +33,15 @@ void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag 
 
 void PopWndQueue::Awake() { Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &PopWndQueue::GoOn}); }
 
-void PopWndQueue::Clear()
-{
-    m_queueData.clear();
-    GoOn();
-}
-
 /// The city announces a new level again by itself.
 void PopWndQueue::AwaitReturn()
 {
     m_isAwaitingReturn = true;
     std::erase_if(m_queueData, [](const Data& data) { return data.showID == UIFlag::ui_level_up; });
 }
+
+/// The link may have been lost again while the city was loading.
+void PopWndQueue::GoOn() { m_isAwaitingReturn = !AppInterface::ClientHandle().IsConnected(); }
 
 void PopWndQueue::Update()
 {

@@ -12,10 +12,10 @@ public:
     static PopWndQueue& Singleton();
 
     void Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID);
-    void Clear();
+    void Clear() { m_queueData.clear(); }
     /// The link is lost, and all windows are about to go. What waits comes up when the player is back in the city.
     void AwaitReturn();
-    void GoOn() { m_isAwaitingReturn = false; }
+    void GoOn();
 
     void Awake() override;
     void Update() override;

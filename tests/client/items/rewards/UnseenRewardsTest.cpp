@@ -3,11 +3,13 @@
 #include "client/core/app/GameApp.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/rewards/ItemRewardQueue.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "tests/InGame.h"
+#include "world/net/GameServer.h"
 #include "world/tour/dance/DanceFloor.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/SpiritGames.h"
@@ -99,6 +101,21 @@ TEST_CASE("rewards and a new level that wait for their windows outlast a lost li
     game.Wait(1);
     CHECK_FALSE(InGame::Sees("ui_item_reward"));
     CHECK_FALSE(InGame::Sees("ui_level_up"));
+
+    win();
+    const auto cutLink = [&] {
+        for (const Own<World::Session>& session : game.GetWorld().Game().Sessions())
+            session->Close();
+    };
+    cutLink();
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Until("the role", [] { return ClientPlayer::Singleton().RoleInfo() != nullptr; });
+    game.Frames(1);
+    cutLink(); // The city is loading, and goes on with that.
+    game.Wait(4);
+    CHECK_FALSE(InGame::Sees("ui_item_reward"));
+    game.Touch("UI_MessageBox/m_BtnOK");
+    World::TakeReceivedItems(game);
 
     win();
     Quovella::GameApp::Singleton().BackToLogin();

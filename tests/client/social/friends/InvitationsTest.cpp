@@ -2,6 +2,7 @@
 
 #include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
@@ -148,6 +149,36 @@ TEST_CASE("a question that has run out is no refusal, and news waits behind a bo
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.UntilShown(UIFlag::ui_travel_world);
+}
+
+TEST_CASE("a wedding letter and news that wait outlast a lost link")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_mall);
+    InviteToRoom(game, game.Resident(1), ERoomType::MarryRoom);
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
+    PayForTrip(game, game.Resident(0));
+    game.Reconnect();
+    game.UntilShown(UIFlag::ui_marry_letter);
+    game.Touch("ui_marry_letter/btnCancel");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.UntilShown(UIFlag::ui_travel_world);
+}
+
+TEST_CASE("the presents of many givers do not outlast an invitation")
+{
+    InGame game("new");
+    GameMSG_S2C_MSG_S2C_PlayPresentShow show;
+    show.ReceiverID = game.Resident(7).Id();
+    show.PresentID = show.PresentCount = 1;
+    for (const std::size_t giver : {0, 1, 2, 3, 4}) {
+        show.SenderID = game.Resident(giver).Id();
+        game.Push(show);
+    }
+    game.UntilShown(UIFlag::ui_present_gift_done);
+    InviteToRoom(game, game.Resident(8), ERoomType::Normal);
+    game.UntilGone("ui_present_gift_done");
+    game.UntilShown(UIFlag::ui_response_invite);
 }
 
 TEST_CASE("whoever asks without end is turned down once, and cannot keep the player in the room")

@@ -106,6 +106,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.Wait(2);
     CHECK_FALSE(game.Sees("ui_marry_letter"));
     ClientRoom::Singleton().SendMsgQuitRoom();
+    game.Touch("ui_marry_lobby/btnClose");
     game.UntilShown(UIFlag::ui_marry_letter);
 }
 

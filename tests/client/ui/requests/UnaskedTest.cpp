@@ -3,8 +3,12 @@
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/room/directors/Director_Room.h"
+#include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
+#include "world/tour/places/Town.h"
 
 TEST_CASE("a request that answers a push leaves the screen to the player, and one of hers covers it")
 {
@@ -26,4 +30,16 @@ TEST_CASE("a request that answers a push leaves the screen to the player, and on
     CHECK(isFree());
     ClientMysticShop::Singleton().SendGetActivityMystic();
     CHECK_FALSE(isFree());
+}
+
+TEST_CASE("whoever has left the town for her partner's room waits on, and cannot tap twice")
+{
+    InGame game("rich");
+    World::EnterOnlineCity(game);
+    game.GetWorld().Ignore<GameMsg_C2S_EnterRoom>();
+    ClientCouple::Singleton().LoversCreateRoomID = 999;
+    Quovella::Director_Room::Current()->GoCoupleRoom();
+    game.Frames(4); // The farewell is a push.
+    REQUIRE(game.Sent<GameMsg_C2S_EnterRoom>().size() == 1);
+    CHECK(InGame::Sees(InGame::kWaitMask));
 }
