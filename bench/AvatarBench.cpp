@@ -57,7 +57,7 @@ TEST_CASE("dancing avatars")
         turn = {floor.SecondsAFrame(12), floor.SecondsAFrame(24)};
     std::ranges::sort(turns, {}, [](const Times& turn) { return turn.m_measured / turn.m_plain; });
     const Times middle = turns[turns.size() / 2];
-    Report("a frame of 12 dancers, against 0.4 ms", 1, {0.0004, middle.m_plain});
+    Report("a frame of 12 dancers", 0.4, BesidePlainWork(middle.m_plain));
     Report("a frame of 24 dancers, against 12", 2.2, middle);
 }
 
@@ -74,5 +74,5 @@ TEST_CASE("a change of clothes")
             longest.back() = std::max(longest.back(), SecondsOf([&] { floor.Dance(1); }));
     }
     std::ranges::sort(longest);
-    Report("the longest frame of a new outfit, against 4 ms", 1, {0.004, longest[longest.size() / 2]});
+    Report("the longest frame of a new outfit", 4, BesidePlainWork(longest[longest.size() / 2]));
 }

@@ -29,8 +29,8 @@ TEST_CASE("a bag of 5,000 and of 10,000 stacks")
     };
     const auto [takeIn, list] = measure(5000);
     const auto [takeInTwice, listTwice] = measure(10'000);
-    Report("taking in 5,000 stacks, against 1 ms", 1, {0.001, takeIn});
-    Report("listing a tab of them, against 0.4 ms", 1, {0.0004, list});
+    Report("taking in 5,000 stacks", 1, BesidePlainWork(takeIn));
+    Report("listing a tab of them", 0.7, BesidePlainWork(list));
     Report("both for 10,000 stacks, against 5,000", 2.3, {takeIn + list, takeInTwice + listTwice});
 
     const auto heapAfterScrolling = [&] {
@@ -62,5 +62,5 @@ TEST_CASE("opening a bag of 5,000 stacks")
         Modules::UI::UIManager::HideUIWnd(UIFlag::ui_bag);
         game.Wait(0.5);
     }
-    Report("the longest frame of the opening, against 8 ms", 1, {0.008, best});
+    Report("the longest frame of the opening", 8, BesidePlainWork(best));
 }

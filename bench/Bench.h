@@ -6,6 +6,8 @@
 #include <cstdio>
 #include <ctime>
 #include <fstream>
+#include <map>
+#include <string>
 #include <vector>
 
 inline double TimeOf(clockid_t clock)
@@ -52,10 +54,27 @@ Times InTurns(std::size_t count, const auto& plain, const auto& measured)
     return turns[count / 2];
 }
 
+/// For what has no plain version of its own: its time beside that of a fixed piece of work, which is done here and now. So a
+/// limit holds on every machine. On a fast one the fixed work takes about a millisecond.
+inline Times BesidePlainWork(double seconds)
+{
+    std::vector<double> turns(15);
+    for (double& turn : turns)
+        turn = SecondsOf([] {
+            for (int round = 0; round < 25; ++round) {
+                std::map<std::string, std::size_t> numbers;
+                for (int i = 0; i < 300; ++i)
+                    numbers["the entry with the number " + std::to_string(i * 7919 % 10'007)] = numbers.size();
+            }
+        });
+    std::ranges::sort(turns);
+    return {turns[turns.size() / 2], seconds};
+}
+
 /// Prints one line and fails beyond the limit.
 inline void Report(const char* what, double limit, const Times& times)
 {
-    std::printf("%-50s %9.3f ms, plain %9.3f ms: %.2f times, at most %.2f\n", what, times.m_measured * 1e3, times.m_plain * 1e3,
+    std::printf("%-50s %9.3f ms, plain %9.3f ms: %.4g times, at most %.4g\n", what, times.m_measured * 1e3, times.m_plain * 1e3,
         times.m_measured / times.m_plain, limit);
     CHECK(times.m_measured <= limit * times.m_plain);
 }

@@ -42,6 +42,6 @@ TEST_CASE("a hundred chat lines a second for a minute")
         growth.push_back(static_cast<double>(mallinfo2().uordblks) - heap);
     }
     std::ranges::sort(growth);
-    Report("what the lines add to a frame, against 1 ms", 1, {0.001, flooded - quiet});
+    Report("what the lines add to a frame", 1, BesidePlainWork(flooded - quiet));
     CHECK(growth[kSteps / 2] < 4096);
 }

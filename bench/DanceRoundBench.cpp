@@ -62,8 +62,8 @@ TEST_CASE("the frames of a song with six dancers")
             }));
         });
         std::ranges::sort(frames);
-        Report(Format("{0}: the middle frame, against 0.6 ms", mode).c_str(), 1, {0.0006, frames[frames.size() / 2]});
-        Report(Format("{0}: the longest frame, against 8 ms", mode).c_str(), 1, {0.008, frames.back()});
+        Report(Format("{0}: the middle frame", mode).c_str(), 0.6, BesidePlainWork(frames[frames.size() / 2]));
+        Report(Format("{0}: the longest frame", mode).c_str(), 8, BesidePlainWork(frames.back()));
     }
 }
 

@@ -36,7 +36,7 @@ struct FirstScreen : Stage {
         return sprite;
     }
 
-    /// Which part of one core thirty frames a second take, all threads counted. The best of many seconds.
+    /// How long the processor works for a second of thirty frames, all threads counted. The best of many seconds.
     double Load(const auto& change)
     {
         constexpr int kFrames = 30; // one whole turn of the sign
@@ -65,14 +65,13 @@ TEST_CASE("the first screen leaves the machine alone, also when the processor ha
     const double turning = screen.Load([&](int frame) { screen.m_spinner->SetLocalAngles({0, 0, frame * -12.0f}); });
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
-    MESSAGE("of one core: ", resting * 100, " % at rest, ", turning * 100, " % with a turning sign; ", usage.ru_maxrss / 1024,
-        " MB at most; batches: ", Renderer::Current()->BatchCount());
-    CHECK(resting < 0.001);
-    CHECK(turning < 0.2);
+    MESSAGE("memory at most ", usage.ru_maxrss / 1024, " MB; batches: ", Renderer::Current()->BatchCount());
+    Report("a second at rest", 1, BesidePlainWork(resting));
+    Report("a second with a turning sign", 200, BesidePlainWork(turning));
     CHECK(usage.ru_maxrss < 250 * 1024);
 }
 
-TEST_CASE("a label's text is set in a few microseconds")
+TEST_CASE("a label's text is set")
 {
     Game game;
     TextStyle style;
@@ -85,11 +84,8 @@ TEST_CASE("a label's text is set in a few microseconds")
                 for (int i = 0; i < 10; ++i)
                     LayoutText(text, style);
             }));
-        return best / 10 * 1e6;
+        return BesidePlainWork(best / 10);
     };
-    const double name = measure("Player 1234"),
-                 sentence = measure("Dance with your friends, chat with them, and show what you can do 一起跳舞");
-    MESSAGE("a name: ", name, " us, a sentence: ", sentence, " us");
-    CHECK(name < 6);
-    CHECK(sentence < 25);
+    Report("a name", 0.006, measure("Player 1234"));
+    Report("a sentence", 0.025, measure("Dance with your friends, chat with them, and show what you can do 一起跳舞"));
 }

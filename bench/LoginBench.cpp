@@ -17,6 +17,6 @@ TEST_CASE("from the login's click to a usable city")
     game.EnterGame("rich"); // It starts the same attempt as the login's button.
     game.Until("a usable city", [] { return Tour::IsInCity() && Tour::Reaches("ui_world/m_btnBag"); });
     game.m_afterFrame = {};
-    Report("from the login's click to the city, against 1 s", 1, {1, TimeOf(CLOCK_MONOTONIC) - begin});
+    Report("from the login's click to the city", 1000, BesidePlainWork(TimeOf(CLOCK_MONOTONIC) - begin));
     std::printf("It took %d frames, which are %.2f s at the game's pace.\n", frames, frames * Finger::kFrameSeconds);
 }

@@ -34,7 +34,7 @@ TEST_CASE("a mall of 10,000 goods")
         game.Touch("ui_mall/m_BtnGoBack");
         game.UntilGone("ui_mall");
     }
-    Report("the longest frame of the opening, against 8 ms", 1, {0.008, opening});
+    Report("the longest frame of the opening", 8, BesidePlainWork(opening));
 
     UI_MallWnd::Create();
     game.UntilShown(UIFlag::ui_mall);
@@ -47,12 +47,12 @@ TEST_CASE("a mall of 10,000 goods")
         return seconds;
     };
 
-    Report("searching by name, against 3 ms", 1, {0.003, best([&] { window.ShowGoodsByName("e"); })});
+    Report("searching by name", 3, BesidePlainWork(best([&] { window.ShowGoodsByName("e"); })));
     for (const eMallGoodsSortType order : {eMallGoodsSortType::DefaultSort, eMallGoodsSortType::PriceHighToLow}) {
         const auto listTab = [&] {
             GoodsList list = mall.GetClothingGoodsByType(MallFilter_Clothing::All, Sex_Type::Girl);
             ClientMall::SortGoodsByType(list, order);
         };
-        Report("filtering and sorting a tab, against 4 ms", 1, {0.004, best(listTab)});
+        Report("filtering and sorting a tab", 4, BesidePlainWork(best(listTab)));
     }
 }

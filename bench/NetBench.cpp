@@ -270,9 +270,8 @@ TEST_CASE("50,000 messages that came in at once are handed out without a pause")
             frames.insert(frames.end(), frame.begin(), frame.end());
     CGameClient::Singleton().Receive(frames);
     const double pause = SecondsOf([&] { client.Update(); });
-    MESSAGE(Format("{0:F1} ms", pause * 1e3));
     CHECK(heard == 25000);
-    CHECK(pause < 0.05);
+    Report("50,000 messages in one frame", 50, BesidePlainWork(pause));
 }
 
 TEST_CASE("a connection takes less than 300 KB")

@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-TEST_CASE("a path across a town of 64 houses takes under 0.05 ms")
+TEST_CASE("a path across a town of 64 houses")
 {
     Game game;
     SceneObject& town = SceneObject::Create("town");
@@ -29,8 +29,7 @@ TEST_CASE("a path across a town of 64 houses takes under 0.05 ms")
         for (int i = 0; i < kPaths; ++i)
             complete += NavMesh::FindPath(Vec3(-38, 0, i % 70 - 35), Vec3(38, 0, 35 - i % 70)).m_status == PathStatus::Complete;
     });
-    std::printf("%-50s %9.3f ms, at most 0.050; its mesh took %.0f ms\n", "a path across the town", seconds / kPaths * 1e3,
-        building * 1e3);
+    std::printf("The town's mesh took %.0f ms.\n", building * 1e3);
+    Report("a path across the town", 0.05, BesidePlainWork(seconds / kPaths));
     CHECK(complete == kPaths);
-    CHECK(seconds / kPaths < 0.05e-3);
 }

@@ -26,6 +26,6 @@ TEST_CASE("the frames of a race with six riders")
         }));
     }
     std::ranges::sort(frames);
-    Report("a frame of a race with six riders, against 1 ms", 1, {0.001, frames[frames.size() / 2]});
-    Report("the longest frame of the race, against 8 ms", 1, {0.008, frames.back()});
+    Report("a frame of a race with six riders", 1, BesidePlainWork(frames[frames.size() / 2]));
+    Report("the longest frame of the race", 8, BesidePlainWork(frames.back()));
 }

@@ -49,8 +49,8 @@ TEST_CASE("a room of twelve walking avatars")
             frames.push_back(frame());
     }
     std::ranges::sort(frames);
-    Report("a frame with twelve avatars, against 1 ms", 1, {0.001, frames[frames.size() / 2]});
-    Report("the longest frame of an arrival, against 8 ms", 1, {0.008, longestArrival});
+    Report("a frame with twelve avatars", 1, BesidePlainWork(frames[frames.size() / 2]));
+    Report("the longest frame of an arrival", 8, BesidePlainWork(longestArrival));
 
     game.Picture("twelve_avatars"); // Drawing uploads the textures and compiles the shaders.
     std::printf("the client and the demo world hold %.0f MB, at most 370\n", ResidentMegabytes());

@@ -32,12 +32,12 @@ static long s_allocations = 0;
 namespace {
 
 /// The best of so many turns.
-double MillisecondsOf(int turns, const auto& work)
+double BestSecondsOf(int turns, const auto& work)
 {
     double best = INFINITY;
     while (turns-- > 0)
         best = std::min(best, SecondsOf(work));
-    return best * 1e3;
+    return best;
 }
 
 using Modules::UI::UIManager;
@@ -74,7 +74,7 @@ SceneObject& Window(Stage& stage)
 
 } // namespace
 
-TEST_CASE("a window of 300 widgets is laid out and batched in under 0.15 ms")
+TEST_CASE("a window of 300 widgets is laid out and batched")
 {
     Stage stage;
     SceneObject& window = Window(stage);
@@ -83,31 +83,30 @@ TEST_CASE("a window of 300 widgets is laid out and batched in under 0.15 ms")
     REQUIRE(panel.Widgets().size() == 300);
     const auto frame = [&] { stage.Frames(1); };
     float shift = 0;
-    const double resting = MillisecondsOf(1000, frame);
-    const double moving = MillisecondsOf(1000, [&] {
+    const double resting = BestSecondsOf(1000, frame);
+    const double moving = BestSecondsOf(1000, [&] {
         window.SetLocalPosition({shift = 1 - shift, 0, 0});
         frame();
     });
-    const double changed = MillisecondsOf(500, [&] {
+    const double changed = BestSecondsOf(500, [&] {
         for (UIWidget* widget : panel.Widgets())
             widget->MarkChanged();
         frame();
     });
     int number = 0;
-    const double reworded = MillisecondsOf(100, [&] {
+    const double reworded = BestSecondsOf(100, [&] {
         for (UILabel* label : window.AllBelow<UILabel>())
             label->SetText(std::to_string(++number));
         frame();
     });
-    MESSAGE("frame with 300 widgets at rest: ", resting, " ms, moved: ", moving, " ms, all changed: ", changed,
-        " ms, with 100 new texts: ", reworded, " ms; draw calls: ", Stage::Drawn().size());
-    CHECK(resting < 0.01);
-    CHECK(moving < 0.15);
-    CHECK(changed < 0.15);
+    MESSAGE("with 100 new texts: ", reworded * 1e3, " ms; draw calls: ", Stage::Drawn().size());
+    Report("a frame with 300 widgets at rest", 0.01, BesidePlainWork(resting));
+    Report("a frame with 300 widgets that move", 0.15, BesidePlainWork(moving));
+    Report("a frame with 300 widgets that change", 0.15, BesidePlainWork(changed));
     CHECK(Stage::Drawn().size() < 10);
 }
 
-TEST_CASE("a window of 300 widgets opens in under 2 ms")
+TEST_CASE("a window of 300 widgets opens")
 {
     Json tree;
     {
@@ -130,14 +129,13 @@ TEST_CASE("a window of 300 widgets opens in under 2 ms")
             REQUIRE(game.Until([] { return !Stage::Drawn().empty(); }));
             game.Frames(1); // and the next one, in which its components start
         });
-        best = std::min(best, seconds * 1e3);
+        best = std::min(best, seconds);
         REQUIRE(UIManager::GetUIWnd(kWindow)->Object().Get<UIPanel>()->Widgets().size() == 300);
         UIManager::HideUIWnd(kWindow);
         game.Frames(2);
         REQUIRE(Stage::Drawn().empty());
     }
-    MESSAGE("opened in ", best, " ms");
-    CHECK(best < 2);
+    Report("opening a window of 300 widgets", 2, BesidePlainWork(best));
 }
 
 TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory")

@@ -25,8 +25,7 @@ TEST_CASE("the frames of the hardest chart on the track and in the lanes")
             }));
         World::ExpectOnly(game, eNoteJudgeLevel::Perfect);
         std::ranges::sort(frames);
-        Report(
-            Format("{0}: a frame with six dancers, against 3 ms", NameOf(mode)).c_str(), 1, {0.003, frames[frames.size() / 2]});
-        Report(Format("{0}: the longest frame, against 8 ms", NameOf(mode)).c_str(), 1, {0.008, frames.back()});
+        Report(Format("{0}: a frame with six dancers", NameOf(mode)).c_str(), 3, BesidePlainWork(frames[frames.size() / 2]));
+        Report(Format("{0}: the longest frame", NameOf(mode)).c_str(), 8, BesidePlainWork(frames.back()));
     }
 }

@@ -1,5 +1,6 @@
 #include "world/Player.h"
 
+#include "client/config/SystemConfigTable.h"
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
@@ -40,6 +41,14 @@ const RoleAmount* AmountOf(Player& player, u32 item)
     const eConsumeItemType type = player.GetWorld().Table<Config_t_consume>().GetConsumeItemType(item);
     const auto* found = std::ranges::find(kRoleAmounts, type, &RoleAmount::m_type);
     return found == std::end(kRoleAmounts) ? nullptr : found;
+}
+
+/// Whoever has as much gets no more.
+u64 LimitOf(Player& player, eConsumeItemType type)
+{
+    const Row<Item_t_system_config> limit =
+        player.GetWorld().Table<Config_t_system_config>().GetConfig(SystemSetting::kTotalAptLimit);
+    return type == eConsumeItemType::Apt && limit ? ParseOrZero<u32>(limit->f_value) : std::numeric_limits<u32>::max();
 }
 
 u32 ItemOf(Player& player, eConsumeItemType type) { return player.GetWorld().Table<Config_t_consume>().GetConsumeItemID(type); }
@@ -146,8 +155,10 @@ void Player::Give(u32 item, u64 count, i32 seconds)
 {
     if (item == 0 || count == 0)
         return;
-    if (const RoleAmount* amount = AmountOf(*this, item))
-        return SetAmount(*this, *amount, Count(item) + count);
+    if (const RoleAmount* amount = AmountOf(*this, item)) {
+        const u64 held = Count(item);
+        return SetAmount(*this, *amount, std::max(held, std::min(held + count, LimitOf(*this, amount->m_type))));
+    }
     const Row<Item_t_item> row = m_world.Table<Config_t_item>().GetConfig(item);
     if (!row)
         throw std::out_of_range(Format("the item {0} cannot be given: t_item does not have it", item));

@@ -40,8 +40,11 @@ constexpr std::pair<eConsumeItemType, Event<>> kCurrencyEvents[] = {
 
 void AnnounceIfCurrency(u32 itemID)
 {
+    const Config_t_consume& currencies = Config_t_consume::Singleton();
+    if (!currencies.ItemTypeDic().Contains(itemID)) // Most of a full bag is no currency.
+        return;
     for (const auto& [type, event] : kCurrencyEvents)
-        if (Config_t_consume::Singleton().GetConsumeItemID(type) == itemID)
+        if (currencies.GetConsumeItemID(type) == itemID)
             return Messenger::Broadcast(event);
 }
 

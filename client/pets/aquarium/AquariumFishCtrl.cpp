@@ -32,7 +32,7 @@ constexpr float kMouth = 3;
 AquariumFishCtrl::AquariumFishCtrl() = default;
 AquariumFishCtrl::~AquariumFishCtrl() = default;
 
-/* static */ void AquariumFishCtrl::SetUICtrl(Modules::UI::UI_Aquarium_FishOpObj* control) { m_uiCtrl = control; }
+void AquariumFishCtrl::SetUICtrl(Modules::UI::UI_Aquarium_FishOpObj* control) { m_uiCtrl = control; }
 
 Vec3 AquariumFishCtrl::RandomPlace()
 {

@@ -157,6 +157,7 @@ void UI_SevenDaysOfBattleWnd::RefreshStar()
     const ClientSevenDays& fight = ClientSevenDays::Singleton();
     const u32 lit = fight.LightNum();
     m_finalRewards->Show(ClientSevenDays::RewardItem(), fight.Got());
+    m_starPrice->Show(Config_t_activity_7day_fight_reward::Singleton().FirstRow()->f_Activate);
     m_SpBoxGray->SetActive(lit < ClientSevenDays::kStars);
     m_Box->SetActive(lit >= ClientSevenDays::kStars && !fight.Got());
     m_boxIsOpen->SetActive(fight.Got());

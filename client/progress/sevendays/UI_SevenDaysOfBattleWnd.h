@@ -45,6 +45,7 @@ class UI_SevenDaysOfBattleWnd : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(SceneObject, m_Box);
     WIDGET(SceneObject, m_boxIsOpen);
     WIDGET(RewardList, m_finalRewards);
+    WIDGET(RewardList, m_starPrice);
 
 public:
     static void Create();

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/lobby/RoomCards.h"
+#include "client/room/lobby/RoomListCards.h"
 #include "client/room/lobby/RoomPrompts.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/windows/UIWndBase.h"

@@ -32,7 +32,7 @@ public:
     eDanceGameType currDanceGameType{};
     bool isNewGuid = false; // A lesson opens the round, or is running.
     eDanceGameMode danceGuideMode_New{}; // Which one; it stays until the round is over.
-    bool IsEnterMarryRoom = false; // The player is on the way into a wedding room.
+    bool IsEnterMarryRoom = false; // For scripts only: the player is on the way into a wedding room.
 
     void RegisterMessage() override;
     void ClearData() override;

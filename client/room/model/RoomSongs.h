@@ -14,7 +14,6 @@ public:
     using Songs = std::vector<Row<Item_t_music>>;
 
     // These fields are for reading: the operations below change them.
-    Songs m_AllMusicList, m_ChineseMusicList, m_JKMusicList, m_EAMusicList, m_DeathMusciList;
     SongList RoomSetCurrSongItemData; // The window shows them,
     MusicLanguage MusicCurrTag = MusicLanguage::Max; // on this tab.
     MusicSortType sortType = MusicSortType::Default; // The next window keeps it.
@@ -24,8 +23,6 @@ public:
     void RegisterMessage() override;
     void ClearData() override;
 
-    void InitMusicConfig();
-    Row<Item_t_music> RandomSong(MusicLanguage language) const;
     static Row<Item_t_music> RandomSong(const Songs& list);
     static std::string GetSongIconName(Row<Item_t_music> row);
     static std::string GetModeNameByMode(eDanceGameMode mode);
@@ -38,7 +35,6 @@ public:
     /// Also unselects the other songs, and plays this one as a preview on the background music's channel.
     void ChooseSong(u32 id);
     bool IsRandomSong() const { return songIdOnSetWnd == 0; }
-    bool CheckContainSongDataByID(u32 id) const;
     /// A song cell hands in the operation that shows it as unselected.
     void AddAllSong(Callback<> unselectCell);
     void ResetAllSongItemSelectState();
@@ -50,6 +46,12 @@ public:
     bool CheckIsCollectMusicById(u32 id) const { return listCollectMusic.contains(id); }
     void UpdateCollectMusic(u32 id, bool isCollect);
     void SendMsgModifyCollectMusic(u32 id, bool isCollect); // ModifyCollectMusicRes brings the answer.
+
+    // For scripts only: the songs by language, and whether the settings window shows one.
+    Songs m_AllMusicList, m_ChineseMusicList, m_JKMusicList, m_EAMusicList, m_DeathMusciList;
+    void InitMusicConfig();
+    Row<Item_t_music> RandomSong(MusicLanguage language) const;
+    bool CheckContainSongDataByID(u32 id) const;
 
 private:
     std::vector<Callback<>> m_songItemList;

@@ -6,6 +6,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/avatar/Player.h"
+#include "client/protocol/progress/VIPRecords.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -105,6 +106,7 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
     couples.Part(game.Me());
     const World::Couple& couple = couples.Join(game.Me(), game.Resident(0));
     game.Me().State<World::DailyDanceGains>().m_gold = 19'950;
+    game.Resident(0).State<CVIPUpdateInfo>().m_nLevel = 5;
     const u64 gold = game.Me().Count(eConsumeItemType::Gold), stars = game.Me().Count(eConsumeItemType::GoldStar);
     World::StartRound(game, eDanceGameMode::Audition);
     game.Touch("ui_dress_select/m_btnSelect_1");
@@ -126,8 +128,9 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
     CHECK(World::RoundOf(game).m_key.IsEmpty());
     CHECK(game.Me().Count(eConsumeItemType::Gold) == gold + 50);
     CHECK(game.TextOf("m_GoldLbl") == "x50");
+    CHECK(game.TextOf("m_PtLbl") == "x22"); // A tenth more, because a VIP has danced with her.
     CHECK(game.Me().Count(eConsumeItemType::GoldStar) == stars + 3);
-    CHECK(couple.m_info.m_nIntimacy == 30); // The two have danced together.
+    CHECK(couple.m_info.m_nIntimacy == 32); // The two have danced together.
 
     World::LeaveSettlement(game);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().checkKey.IsEmpty());

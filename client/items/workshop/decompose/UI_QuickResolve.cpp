@@ -3,6 +3,7 @@
 #include "client/items/bag/BagEvents.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/window/ItemTile.h"
+#include "client/items/goods/RewardList.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
 #include "client/pets/babies/ClientBaby.h"
@@ -33,6 +34,7 @@ class UI_QuickResolve : public QVNormalWnd {
     WIDGET(SceneObject, m_nothing);
     WIDGET(UILabel, Coin);
     WIDGET(UILabel, RedGem);
+    WIDGET(RewardList, m_others);
     WIDGET(UILabel, m_cost);
 
 public:
@@ -52,7 +54,7 @@ private:
     bool m_isBaby = false;
     ItemList m_curItemList;
     RowList<UI_QuickResolveItem> m_cells;
-    u32 m_coin = 0, m_redGem = 0;
+    std::vector<RewardItemElem> m_yield; // Of what is ticked.
 };
 
 COMPONENT(UI_QuickResolveItem)
@@ -102,27 +104,33 @@ void UI_QuickResolve::OnShowWnd(const UIWndData& wndData)
 
 void UI_QuickResolve::ResetResolveRewardUI()
 {
-    m_coin = m_redGem = 0;
+    OrderedMap<u32, u32> yield{{kCoinItem, 0}, {kRedGemItem, 0}};
     u32 cost = 0;
     for (const Shared<ClientItemData>& stack : m_curItemList) {
         if (!stack->IsSelect)
             continue;
-        std::string products(stack->ConfigData()->f_DecomposeProductID);
-        std::erase(products, '"');
-        const std::vector<RewardItemElem> yield = TableText::ParseRewardItems(products);
         if (!stack->IsForever()) {
-            ++m_coin;
+            ++yield[kCoinItem];
             continue;
         }
-        if (!yield.empty() && yield.front().m_nItemID == kRedGemItem)
-            m_redGem += yield.front().m_nCount;
+        std::string products(stack->ConfigData()->f_DecomposeProductID);
+        std::erase(products, '"');
+        for (const RewardItemElem& product : TableText::ParseRewardItems(products))
+            yield[product.m_nItemID] += product.m_nCount;
         if (const std::vector<RewardItemElem> price = TableText::ParseRewardItems(stack->ConfigData()->f_DecomposeMaterial);
             !price.empty())
             cost += price.front().m_nCount;
     }
-    Coin->SetText(Format("x{0}", m_coin));
-    RedGem->SetText(Format("x{0}", m_redGem));
+    Coin->SetText(Format("x{0}", yield[kCoinItem]));
+    RedGem->SetText(Format("x{0}", yield[kRedGemItem]));
     m_cost->SetText(Format("x{0}", cost));
+    m_yield.clear();
+    for (const auto& [item, count] : yield)
+        if (count != 0)
+            m_yield.push_back({item, count, 0});
+    std::vector<RewardItemElem> others = m_yield;
+    std::erase_if(others, [](const auto& product) { return product.m_nItemID == kCoinItem || product.m_nItemID == kRedGemItem; });
+    m_others->Show(others);
 }
 
 void UI_QuickResolve::OnQuickResolve()
@@ -154,11 +162,9 @@ void UI_QuickResolve::OnDecomposedMsgReturn(bool success)
 {
     if (!success)
         return;
-    std::vector<RewardItemElem> received{{kCoinItem, m_coin, 0}, {kRedGemItem, m_redGem, 0}};
-    std::erase_if(received, [](const RewardItemElem& total) { return total.m_nCount == 0; });
     Close();
-    if (!received.empty())
-        UI_ItemRewardWnd::Create(std::move(received));
+    if (!m_yield.empty())
+        UI_ItemRewardWnd::Create(m_yield);
     Messenger::Broadcast(MessengerEventDef::Str_OnResolveClose);
 }
 

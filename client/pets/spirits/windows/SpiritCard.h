@@ -2,6 +2,7 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UILabel.h"
 
@@ -29,11 +30,11 @@ private:
 /// The name of a spirit, or that of its chips while nobody has summoned it.
 std::string ShownName(const ClientSpiritData& spirit);
 
-/// Shows the text of a refusal in a box; its key is the name of the server's result.
+/// Shows a refusal in a box.
 template <class Result>
 void TellResult(Result result)
 {
-    TellKey(NameOf(result), Tell::Box);
+    TellResult(TextOf(result), Tell::Box);
 }
 
 } // namespace Modules::UI

@@ -21,8 +21,6 @@ namespace {
 
 constexpr std::string_view kSkillInUse = "当前携带精灵使用技能中，不能改变携带精灵，请先解除！";
 
-/// Opens another window of the spirits, which leads back to this one.
-
 } // namespace
 
 // ---- The list's cells

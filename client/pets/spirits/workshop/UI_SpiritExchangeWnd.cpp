@@ -111,13 +111,13 @@ void UI_SpiritExchangeWnd::RegisterMessage()
     using ClientData::ClientSpirit;
     Messenger::AddListener(ClientSpirit::Str_OnSpiritGetExchangeRes, {m_shown, this, &UI_SpiritExchangeWnd::InitUI});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeRefreshRes,
-        m_shown([](ESpriteExchangeRefreshRes result) { TellKey(NameOf(result), Tell::Tip); }));
+        m_shown([](ESpriteExchangeRefreshRes result) { TellResult(TextOf(result), Tell::Tip); }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeUnlockRes, m_shown([this](ESpriteExchangeUnlockRes result, u16) {
-        TellKey(NameOf(result), result == ESpriteExchangeUnlockRes() ? Tell::Tip : Tell::Box);
+        TellResult(TextOf(result), result == ESpriteExchangeUnlockRes() ? Tell::Tip : Tell::Box);
         RefreshCells();
     }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeRes, m_shown([this](ESpriteExchangeRes result, u16) {
-        TellKey(NameOf(result), result == ESpriteExchangeRes() ? Tell::Tip : Tell::Box);
+        TellResult(TextOf(result), result == ESpriteExchangeRes() ? Tell::Tip : Tell::Box);
         RefreshCells();
     }));
 }

@@ -54,6 +54,13 @@ PartyPot UI_YachtCreateRoomWnd::Reward() const
     return {static_cast<u32>(m_gemCount.Value()), static_cast<u32>(m_goldCount.Value())};
 }
 
+/// A change costs only what it adds to the prizes.
+PartyPot UI_YachtCreateRoomWnd::AddedReward() const
+{
+    const PartyPot reward = Reward(), paid = m_isCreate ? PartyPot() : PartyPot{m_myParty.m_nGem, m_myParty.m_nGold};
+    return {reward.m_gem - std::min(reward.m_gem, paid.m_gem), reward.m_gold - std::min(reward.m_gold, paid.m_gold)};
+}
+
 /// Returns 0 while the host is not known, or cannot give a party of this kind.
 u32 UI_YachtCreateRoomWnd::HostId() const
 {
@@ -75,7 +82,7 @@ void UI_YachtCreateRoomWnd::OpenBill()
     const u32 start = static_cast<u32>(CommonFunc::ConvertDateTimeInt(m_chooseTime));
     m_PayRoomTime->SetText(PartyTime(start) + "-" + PartyTime(start + m_length.timeliness));
 
-    const PartyPot reward = Reward();
+    const PartyPot reward = AddedReward();
     const MallCurrencyType currency = m_isCreate ? m_length.currencyType : kGem;
     PartyBill bill = BillFor(reward, currency, RoomCost());
     m_RoomCost->SetText(Format("{0}", RoomCost()));
@@ -113,11 +120,6 @@ bool UI_YachtCreateRoomWnd::RefusedBill()
 {
     const PartyPot reward = Reward();
     const bool isLess = !m_isCreate && (reward.m_gem < m_myParty.m_nGem || reward.m_gold < m_myParty.m_nGold);
-    const auto canPay = [&] {
-        if (m_isCreate)
-            return CanPay(BillFor(reward, m_length.currencyType, RoomCost()));
-        return CanPay(BillFor({reward.m_gem - m_myParty.m_nGem, reward.m_gold - m_myParty.m_nGold}, kGem, 0));
-    };
     if (HostId() == 0)
         Refuse("房主设置错误", true);
     else if (!m_isSelfRoom && m_ePartyPower != EPartyAccessType::EPartyAccessType_None)
@@ -126,7 +128,7 @@ bool UI_YachtCreateRoomWnd::RefusedBill()
         Refuse("设置的开启时间超过当前时间！", false);
     else if (isLess)
         Refuse("不能少于创建时的费用，请重新设置！", true);
-    else if (!canPay())
+    else if (!CanPay(BillFor(AddedReward(), m_length.currencyType, RoomCost())))
         Refuse("货币不足，请重新设置！", m_isCreate);
     else
         return false;

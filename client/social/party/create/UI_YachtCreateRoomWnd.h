@@ -104,6 +104,7 @@ private:
     bool IsRoomFree() const;
     u32 RoomCost() const;
     PartyPot Reward() const;
+    PartyPot AddedReward() const;
     u32 HostId() const;
 
     void OpenBill();

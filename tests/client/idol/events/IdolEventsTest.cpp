@@ -1,3 +1,4 @@
+#include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/app/GameApp.h"
 #include "client/core/time/DateTime.h"
@@ -8,6 +9,7 @@
 #include "client/progress/activities/ClientActivity.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
@@ -183,4 +185,18 @@ TEST_CASE("a song of the election that cannot be loaded ends on the server too")
     game.Read(Format(Localization::Get("DanceSongFailed"), Localization::Get("music_10008")));
     game.Frames(3);
     CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
+}
+
+TEST_CASE("a dance of the election pays nothing that its results do not show")
+{
+    InGame game("rich");
+    const u64 gold = game.Me().Count(eConsumeItemType::Gold), exp = game.Me().Count(eConsumeItemType::Exp);
+    game.GetWorld().Get<World::IdolRooms>().DanceAlone(
+        game.Me(), {20001, 1, static_cast<u8>(eDanceGameMode::Bubble), World::kShortSong, 0});
+    game.Me().Ask(GameMsg_C2S_WaitToStart());
+    game.Frames(2);
+    game.Me().Ask(GameMsg_C2S_WaitToEnd());
+    game.Frames(2);
+    CHECK(game.Me().Count(eConsumeItemType::Gold) == gold);
+    CHECK(game.Me().Count(eConsumeItemType::Exp) == exp);
 }

@@ -131,6 +131,17 @@ TEST_CASE("gold gets dearer with each purchase of the day, and follows the serve
         "the first price", [&] { return game.TextOf("ui_buy_gold/lblExpend") == "10"; }, 1);
 }
 
+TEST_CASE("energy beyond the limit is lost, as the question before the purchase says")
+{
+    InGame game("rich", [](World::Player& player) { player.Role().m_nAPoint = 490; });
+    Modules::UI::UI_BuyGoldWnd::Create(Modules::UI::UI_BuyGoldWnd::CurrencyType::Apt);
+    game.Touch("ui_buy_gold/btnOK");
+    game.Read("will be lost");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.AwaitAnswer();
+    CHECK(game.Me().Role().m_nAPoint == 500);
+}
+
 TEST_CASE("coins are bought through their goods, after the question about missing points")
 {
     InGame game("new", WithPurse(10, 150));

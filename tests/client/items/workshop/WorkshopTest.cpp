@@ -194,11 +194,13 @@ TEST_CASE("quick decomposition takes the ticked spares and keeps one of each")
     game.Find("ui_quickresolve/Item0");
     CHECK(game.TextOf("ui_quickresolve/Coin") == "x1");
     CHECK(game.TextOf("ui_quickresolve/RedGem") == "x10");
+    game.Picture("quick_salvage");
     game.Touch("ui_quickresolve/Item0");
     CHECK(game.TextOf("ui_quickresolve/RedGem") == "x5");
     const u64 gold = game.Me().Count(kGoldItem);
     game.Touch("ui_quickresolve/BtnQuickResolve");
     game.UntilShown(UIFlag::ui_item_reward);
+    game.Read("Thread"); // All that it yields is told.
     CHECK(game.Sent<GameMsg_C2S_Item_Decompose>().at(0).m_mapItems.size() == 2);
     CHECK(game.Me().Count(kStarStone) == 5);
     CHECK(game.Me().Count(kGoldItem) == gold - 100 + 1);

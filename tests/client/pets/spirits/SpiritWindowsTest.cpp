@@ -160,3 +160,12 @@ TEST_CASE("the player reads why a spirit cannot use a skill")
     game.ReadKey("ESpriteUseStarSkillRes_NotEnoughStarLevel");
     CHECK_FALSE(spirits.LeadingSpirit()->isUseSkill());
 }
+
+TEST_CASE("a refusal that is no result of the spirits' own is told by its text")
+{
+    InGame game("rich");
+    OpenSpirits(game);
+    game.RefuseNext<GameMsg_C2S_Sprite_ChangeCarried>(World::kNotPossible);
+    ClientSpirit::Singleton().SendMsgChangeCarried({});
+    game.ReadKey(std::to_string(World::kNotPossible));
+}

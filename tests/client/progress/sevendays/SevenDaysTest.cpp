@@ -50,6 +50,8 @@ TEST_CASE("a day that has not come shows its quests without buttons")
     game.Read("These quests open on day 5.");
     CHECK_FALSE(InGame::Sees("ui_seven_days_of_battle/m_TaskGrid/#1/m_BtnGo"));
     game.Touch("ui_seven_days_of_battle/m_BtnUltimateAward");
+    CHECK(game.TextOf("ui_seven_days_of_battle/m_starPrice") == "10");
+    game.Picture("seven_days_stars");
     game.Touch("ui_seven_days_of_battle/m_SpSatar0"); // A newcomer has nothing to light it with.
     game.ReadKey(std::to_string(World::kNotEnoughItems));
     CHECK(ClientSevenDays::Singleton().LightNum() == 0);

@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -134,13 +135,31 @@ TEST_CASE("points that are short are topped up with gems, and one prayer is all 
     CHECK(InGame::TextOf("ui_god_message_box/moneyGrid/0") == "1");
     CHECK(InGame::TextOf("ui_god_message_box/moneyGrid/1") == "50");
     const std::string before = InGame::TextOf("ui_pray/rewardRateLbl");
+    CHECK(before == "Rewards +2%");
+    const u64 gold = game.Me().Count(eConsumeItemType::Gold);
     game.Touch("ui_god_message_box/okBtn");
     game.ReadKey("祈福成功!");
     CHECK(game.Me().Count(eConsumeItemType::Pt) == 0);
+    CHECK(game.Me().Count(eConsumeItemType::Gold) == gold + 1020);
     CHECK(InGame::TextOf("ui_pray/rewardRateLbl") != before);
     game.Touch("ui_pray/goldPrayBtn");
     game.Wait(1);
     CHECK_FALSE(InGame::Sees("ui_god_message_box"));
+}
+
+TEST_CASE("a full blessing brings the further bag that the god's level promises")
+{
+    constexpr u32 kLastBag = 30002;
+    InGame game("rich", [](World::Player& me) { SetGod(me, 1, 3); });
+    World::EnterHall(game);
+    World::SetHour(game, 20.5);
+    REQUIRE(game.Me().Ask(GameMsg_C2S_GodBless_Join()));
+    const u64 before = game.Me().Count(kLastBag);
+    for (int rise = 0; rise < 310; ++rise) {
+        game.GetWorld().SetTime(game.GetWorld().Now() + 10);
+        game.Frames(1);
+    }
+    CHECK(game.Me().Count(kLastBag) == before + 2);
 }
 
 TEST_CASE("the stages show how far the group is, and only the present one can be danced")
@@ -268,8 +287,10 @@ TEST_CASE("a dance that completes the stage leads to the next one, and its rewar
     game.Touch("ui_dance_regiment/guardianAngleBtn");
     game.Touch("ui_guardian_angle/m_tabs3");
     game.Touch("ui_start_feta/fetaBtn");
+    const u64 exp = game.Me().Count(eConsumeItemType::Exp);
     const World::AutoPlayer player(game);
     World::UntilSettlement(game);
+    CHECK(game.Me().Count(eConsumeItemType::Exp) == exp); // The rite's own rewards are all.
     CHECK(InGame::TextOf("ui_settlement/fetaPercentLbl") == "100%");
     CHECK_FALSE(InGame::Sees("ui_item_reward"));
     game.Touch("ui_settlement/m_GoBackBtn");

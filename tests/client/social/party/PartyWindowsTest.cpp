@@ -79,14 +79,19 @@ TEST_CASE("A party is planned, paid and announced, changed once, and cancelled")
     // A change begins with what the party has, so the player can correct one thing alone.
     game.Open(UIFlag::ui_yacht_createroom, {.data = false});
     game.Type("ui_yacht_createroom/partyNoticeInput", "Cake and tea");
+    game.Type("ui_yacht_createroom/gemInput", "25");
     game.Touch("ui_yacht_createroom/m_CreateBtn");
     CHECK(game.TextOf("ui_yacht_createroom/m_RoomCost") == "0");
+    CHECK(game.TextOf("ui_yacht_createroom/m_AllGemCost") == "15");
+    CHECK(game.TextOf("ui_yacht_createroom/m_AllGoldCost") == "0");
+    game.Picture("party_change_bill");
     game.Touch("ui_yacht_createroom/m_PayBtn");
     PressOk(game, "修改成功");
     const PartySetting changed = game.Sent<GameMsg_C2S_Party_Set>().at(0).m_setting;
     CHECK(changed.m_nStartTime == made.m_nStartTime);
     CHECK(changed.m_nEndTime == made.m_nEndTime);
     CHECK(changed.m_nGold == made.m_nGold);
+    CHECK(game.Me().Role().m_nGem == gems - 260 - 15);
     game.UntilGone("ui_yacht_createroom");
 
     game.Open(UIFlag::ui_yacht_createroom, {.data = false});

@@ -1,6 +1,6 @@
 #include "tests/engine/ui/Stage.h"
 
-#include "client/room/lobby/RoomCards.h"
+#include "client/room/lobby/RoomListCards.h"
 #include "client/ui/widgets/lists/UIOverlappedGrid.h"
 #include "engine/scene/Clock.h"
 

@@ -190,6 +190,7 @@ void DanceRounds::Begin(GameRoom& room)
     round.m_phase = RoundPhase::Loading;
     round.m_isForCouples = Room::IsForCouples(room.m_teamType, static_cast<eDanceGameMode>(dance.m_nMusicMode));
     round.m_plan = PlanOf(dance, round.m_isForCouples);
+    round.m_paysGains = !room.IsForIdols();
     round.m_since = Time();
     while (round.m_key.Reveal().size() < 32)
         round.m_key.Reveal() += static_cast<char>('a' + Roll(26));

@@ -1,6 +1,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ItemTables.h"
+#include "client/config/items/ShopTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/riding/riders/RidingPlayerStates.h"
@@ -288,24 +289,36 @@ void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, Dan
     const GradeRule& rule = RuleOfScore(dancer.m_score, round.m_plan.m_bestScore);
     result.m_nGrade = static_cast<u8>(rule.m_grade);
     Player& player = *dancer.m_player;
-    if (player.IsResident() || !round.m_paysGains)
+    if (player.IsResident())
         return;
+
+    const GradeRule pay = round.m_paysGains ? rule : GradeRule();
+    u32 moreExp = 0, morePt = 0; // Per cent, by the highest VIP level among those who dance with her.
+    for (const RoundDancer& other : round.m_dancers)
+        if (const Row<Item_t_vip> vip = Table<Config_t_vip>().GetConfig(other.m_player->Info().m_nVipLev);
+            vip && &other != &dancer) {
+            moreExp = std::max(moreExp, vip->f_EXPGain);
+            morePt = std::max(morePt, vip->f_PtGain);
+        }
+    const auto raised = [](u32 amount, u32 more) { return amount + (amount * more + 99) / 100; };
 
     const Config_t_system_config& tuning = Table<Config_t_system_config>();
     const u32 percent = 75 + 25u * round.m_dance.m_nMusicLevel;
     DailyDanceGains& today = player.State<DailyDanceGains>();
-    const u32 gold = AddCapped(today.m_gold, rule.m_gold * percent / 100, TuningNumber(tuning, SystemSetting::kDailyGold));
-    const u32 stars = rule.m_stars > 0 && PayForDrop(player, &DropSettings::m_stars) ? rule.m_stars : 0;
-    const u32 exp = AddCapped(today.m_exp, rule.m_exp * percent / 100, TuningNumber(tuning, SystemSetting::kDailyExp));
-    today.m_pt += rule.m_pt;
+    const u32 gold = AddCapped(today.m_gold, pay.m_gold * percent / 100, TuningNumber(tuning, SystemSetting::kDailyGold));
+    const u32 stars = pay.m_stars > 0 && PayForDrop(player, &DropSettings::m_stars) ? pay.m_stars : 0;
+    const u32 exp =
+        AddCapped(today.m_exp, raised(pay.m_exp * percent / 100, moreExp), TuningNumber(tuning, SystemSetting::kDailyExp));
+    const u32 pt = raised(pay.m_pt, morePt);
+    today.m_pt += pt;
     for (const auto& [type, count] : {std::pair(eConsumeItemType::Gold, gold), std::pair(eConsumeItemType::Exp, exp),
-             std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, stars)})
+             std::pair(eConsumeItemType::Pt, pt), std::pair(eConsumeItemType::GoldStar, stars)})
         if (count > 0)
             player.Give(type, count);
 
     result.m_nGold = static_cast<i32>(gold);
     result.m_nExp = exp;
-    result.m_nPt = static_cast<i32>(rule.m_pt);
+    result.m_nPt = static_cast<i32>(pt);
     result.m_nDailyGold = today.m_gold;
     result.m_nDailyExp = today.m_exp;
     result.m_nDailyPt = today.m_pt;

@@ -69,6 +69,7 @@ void IdolRooms::DanceAlone(Player& player, const DanceInfo& dance)
     room.m_members.push_back({.m_player = &player});
     room.m_dance = dance;
     Get<DanceRounds>().Begin(room);
+    room.State<DanceRound>().m_paysGains = false;
 }
 
 void IdolRooms::CloseFinishedRooms()

@@ -9,9 +9,7 @@ class DancingLovers : public Area {
 public:
     void Start() override
     {
-        Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
-            if (!room.State<DanceRound>().m_paysGains)
-                return;
+        Get<DanceRounds>().m_onResults.push_back([this](GameRoom&, std::vector<DancingResult>& results) {
             for (DancingResult& result : results)
                 if (Player& dancer = RequirePlayer(result.m_nRoleID); !dancer.IsResident() && DancesWithPartner(dancer, results))
                     Reward(dancer, result);

@@ -213,18 +213,21 @@ private:
             dancer->Send(points);
         }
         if (opened.m_bFullRewarad)
-            Complete(group, dancers);
+            Complete(group, *god, dancers);
     }
 
-    /// A full blessing brings what the god's level promises.
-    void Complete(DanceGroup& group, const std::vector<Player*>& dancers)
+    /// A full blessing brings what the god's level promises. Its further bags are like the last one.
+    void Complete(DanceGroup& group, const Item_t_god& god, const std::vector<Player*>& dancers)
     {
         using enum EDanceGroupFacilityType;
         const Row<Item_t_god_level> level = Table<Config_t_god_level>().GetConfig(group.m_base.m_nGodLv);
         if (!level)
             return;
-        for (Player* dancer : dancers)
+        for (Player* dancer : dancers) {
             dancer->Give(level->f_ItemRewards);
+            for (u32 bag = 0; bag < level->f_BlessingBagNum; ++bag)
+                dancer->Give(god.f_BlessingReward5);
+        }
         for (const auto& [facility, value] : {std::pair(EDanceGroupFacilityType_MainBase, level->f_BuildingValue),
                  {EDanceGroupFacilityType_Tree, level->f_CultureValue}, {EDanceGroupFacilityType_HotSpring, level->f_CleanValue}})
             if (value != 0)

@@ -317,6 +317,7 @@ void GroupGod::OpenFloor(Player& player, const GodSacrificeInfo& info)
     Later(0, [this, id = floor.m_id] {
         if (GameRoom* room = Get<Rooms>().Find(id)) {
             Get<DanceRounds>().Begin(*room);
+            room->State<DanceRound>().m_paysGains = false;
             room->State<RiteFloor>().m_hasBegun = true;
         }
     });
@@ -367,7 +368,6 @@ GameMsg_S2C_God_PrayRes GroupGod::On(Player& player, const GameMsg_C2S_God_Pray&
         PayInPoints(player, prayer->f_PrayCost, Purse::GemToPtScale);
     else
         player.Pay(prayer->f_PrayType, prayer->f_PrayCost);
-    player.State<Day>().m_hasPrayed = true;
     const auto hasPrayed = [this](const GroupMember& member) {
         Player* other = FindPlayer(member.m_role);
         return other && other->State<Day>().m_hasPrayed;
@@ -377,6 +377,7 @@ GameMsg_S2C_God_PrayRes GroupGod::On(Player& player, const GameMsg_C2S_God_Pray&
     for (RewardItemElem& reward : rewards)
         reward.m_nCount = reward.m_nCount * percent / 100;
     player.Give(rewards);
+    player.State<Day>().m_hasPrayed = true; // The prayers before this one raise its reward.
     GameMsg_S2C_God_PrayRes reply;
     reply.m_nPrayID = request.m_nPrayID;
     return reply;

@@ -1,4 +1,4 @@
-#include "client/room/lobby/RoomCards.h"
+#include "client/room/lobby/RoomListCards.h"
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/StarSignTables.h"
