@@ -70,6 +70,7 @@ struct AudioState : Owner {
     std::string m_wantedSong; // Of several songs that are still loading, only this one may start.
     std::set<std::string, std::less<>> m_begun; // the sounds of the frame
     i64 m_frame = -1;
+    bool m_clicksByItself = false; // what was touched last
 
     /// The same sound twice at once would only be heard as a louder one.
     bool HasBegunInFrame(std::string_view name)
@@ -179,13 +180,14 @@ void PlayClip(const Shared<const SoundClip>& clip, eAudioChannel channel)
     }
 }
 
-/// Whether a click does something on this object. What only keeps touches from others is silent.
-bool AnswersClicks(const SceneObject& object)
+/// What answers a click sounds without a UI_Sound, unless it is a button: the keys of a dance have sounds of their own. What only
+/// keeps touches from others is silent.
+bool ClicksByItself(const SceneObject& object)
 {
-    const UIButton* button = object.Get<UIButton>();
+    if (object.Get<UI_Sound>() || object.Get<UIButton>())
+        return false;
     const UIEventListener* listener = object.Get<UIEventListener>();
-    return (!button || button->TakesClicks()) &&
-           ((listener && listener->m_onClick) || object.Get<UIToggle>() || object.Get<UICheckBox>() || object.Get<UIDropDown>());
+    return (listener && listener->m_onClick) || object.Get<UIToggle>() || object.Get<UICheckBox>() || object.Get<UIDropDown>();
 }
 
 } // namespace
@@ -204,8 +206,11 @@ void AudioManager::Init(SceneObject* parent)
     MusicSource()->m_fadeOut = kFadeSeconds;
     Messenger::AddListener(
         MessengerEventDef::PlayUIButtonSound, audio.m_root->GetLife()([](eUISoundType type) { OnPlayUIButtonSound(type); }));
-    UITouches::OnClick().Add(audio.m_root->GetLife()([](SceneObject* touched) {
-        if (touched && !touched->Get<UI_Sound>() && AnswersClicks(*touched))
+    // A click may end the object that it touches, so the release before it has to tell.
+    UITouches::OnPress().Add(audio.m_root->GetLife()(
+        [](SceneObject* touched, bool isDown) { Audio().m_clicksByItself = !isDown && touched && ClicksByItself(*touched); }));
+    UITouches::OnClick().Add(audio.m_root->GetLife()([] {
+        if (Audio().m_clicksByItself)
             Messenger::Broadcast(MessengerEventDef::PlayUIButtonSound, eUISoundType::common);
     }));
 }

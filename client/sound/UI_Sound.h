@@ -3,8 +3,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UITouch.h"
 
-/// Plays a button sound when its widget is clicked, pressed, released, shown or hidden. What answers clicks without one plays the
-/// common sound.
+/// Plays a button sound when its widget is clicked, pressed, released, shown or hidden. A button without one is silent. All else
+/// that answers clicks plays the common sound by itself.
 class UI_Sound : public Component, public UITouchHandler {
 public:
     CLASS_ENUM(Trigger, int, OnClick, OnPress, OnRelease, OnEnable, OnDisable)

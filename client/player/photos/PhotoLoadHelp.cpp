@@ -277,9 +277,8 @@ void PhotoLoadHelp::LoadAlbum(const Shared<CommonPlayerInfo>& player, Callback<s
         player->SetPhotoData(std::move(album->m_digests));
         onDone(album->m_headIcon);
     };
-    const u32 viewer = ClientPlayer::Singleton().RoleID(); // The server writes to her in the language of this request.
-    WebServer::instance().Post(kPage, "downloadjson",
-        {{"serverid", player->SereverID()}, {"playerid", player->RoleID()}, {"viewerid", viewer}}, m_life(answered));
+    WebServer::instance().Post(
+        kPage, "downloadjson", {{"serverid", player->SereverID()}, {"playerid", player->RoleID()}}, m_life(answered));
 }
 
 void PhotoLoadHelp::LoadOwnAlbum(Lifetime& life, const Shared<CommonPlayerInfo>& role)

@@ -10,6 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
+#include "world/tour/dance/Lessons.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -37,6 +38,32 @@ TEST_CASE("whatever answers a tap clicks, and nothing else does")
     InGame::Release(pane);
     game.Frames(2);
     CHECK(clicks == before);
+}
+
+TEST_CASE("the notes of a lesson have only their own sound, as in a round")
+{
+    InGame game("rich");
+    World::StartLesson(game, eDanceGameMode::BubbleGuide);
+    World::TapDialog(game);
+    World::TapDialog(game);
+    Lifetime life;
+    int clicks = 0;
+    Messenger::AddListener(MessengerEventDef::PlayUIButtonSound, life([&](eUISoundType) { ++clicks; }));
+    World::FollowHint(game, "m_noteSingle/m_button");
+    CHECK(clicks == 0);
+}
+
+TEST_CASE("a tap that closes its own window clicks")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_level_up);
+    game.Frames(3);
+    Lifetime life;
+    int clicks = 0;
+    Messenger::AddListener(MessengerEventDef::PlayUIButtonSound, life([&](eUISoundType) { ++clicks; }));
+    game.Touch("ui_level_up/m_fullScreenClick");
+    game.UntilGone("ui_level_up");
+    CHECK(clicks == 1);
 }
 
 TEST_CASE("a mount sounds from the first tap to the goal, as loud as the effects are at that moment")

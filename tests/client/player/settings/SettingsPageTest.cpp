@@ -1,9 +1,12 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/player/settings/LanguageSettingCtrl.h"
 #include "client/player/settings/UISettingCtrl.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/settings/ClientQuality.h"
 #include "client/settings/ClientSetting.h"
@@ -13,6 +16,7 @@
 #include "client/sound/AudioManager.h"
 #include "client/ui/widgets/UICheckBox.h"
 #include "engine/io/Files.h"
+#include "engine/io/Http.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/UITweens.h"
 #include "tests/InGame.h"
@@ -149,6 +153,13 @@ TEST_CASE("What residents have written for a player follows the language that he
     World::Player& other = game.GetWorld().Prepare("newboy", "secret1");
     game.GetWorld().MoveToLine(other, 1);
     other.State<World::Tongue>().m_isChinese = true; // She is not the only one who reads Chinese.
+    GameMsg_C2S_GetPlayerInfo visit;
+    visit.m_nRoleID = game.Me().Id();
+    REQUIRE(other.Ask(visit));
+    Http::SetLanguage("zh"); // As the visitor's client does.
+    PhotoLoadHelp::instance().LoadAlbum(ClientPlayer::Singleton().RoleInfo(), {});
+    game.Wait(1);
+    CHECK(texts() == english);
     LanguageSettingCtrl::SwtichLanguage(Language::Chinese);
     game.Until(
         "their Chinese words", [&] { return std::ranges::all_of(texts(), isChinese); }, 2);

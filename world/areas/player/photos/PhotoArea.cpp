@@ -95,18 +95,26 @@ private:
         return album;
     }
 
-    /// A client asks for its own player's album right after the login and after each switch of the language.
+    /// A client asks for its own player's album right after the login and after each switch of the language. The request does not
+    /// say who asks: it may also come from somebody who has opened the player's profile.
     void NoteLanguage(const WebRequest& request)
     {
-        Player* viewer = FindPlayer(ParseOrZero<u32>(request.Field("viewerid")));
-        if (!viewer || !viewer->IsOnline() || viewer->IsResident())
-            return;
+        Player* owner = PlayerOf(request);
         const bool isChinese = request.m_language.starts_with("zh");
-        if (std::exchange(viewer->State<Tongue>().m_isChinese, isChinese) != isChinese)
-            Later(0, [this, viewer] {
-                for (const auto& rewrite : State<Rewriters>().m_onSwitch)
-                    rewrite(*viewer);
-            });
+        if (!owner || owner->IsResident() || owner->State<Tongue>().m_isChinese == isChinese)
+            return;
+        constexpr i64 kProfileLife = 61; // So long a client shows a profile without asking again.
+        std::map<u32, i64>& onlookers = owner->State<Onlookers>().m_since;
+        const auto onlooker = std::ranges::find_if(onlookers, [&](const std::pair<const u32, i64>& one) {
+            return Now() - one.second <= kProfileLife && RequirePlayer(one.first).State<Tongue>().m_isChinese == isChinese;
+        });
+        if (onlooker != onlookers.end())
+            return void(onlookers.erase(onlooker));
+        owner->State<Tongue>().m_isChinese = isChinese;
+        Later(0, [this, owner] {
+            for (const auto& rewrite : State<Rewriters>().m_onSwitch)
+                rewrite(*owner);
+        });
     }
 
     Player* PlayerOf(const WebRequest& request) { return FindPlayer(ParseOrZero<u32>(request.Field("playerid"))); }

@@ -8,6 +8,7 @@
 #include "client/ui/helpers/GameHelper.h"
 #include "world/areas/player/record/Profile.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/chat/Talk.h"
 
 namespace World {
 
@@ -117,12 +118,15 @@ public:
     }
 
     /// The reply has no result code, so an unknown role gets a profile that holds only its id.
-    GameMsg_S2C_GetPlayerInfoRes On(Player&, const GameMsg_C2S_GetPlayerInfo& request)
+    GameMsg_S2C_GetPlayerInfoRes On(Player& player, const GameMsg_C2S_GetPlayerInfo& request)
     {
         GameMsg_S2C_GetPlayerInfoRes reply;
         reply.m_Info.basePlayerInfo.m_nRoleID = request.m_nRoleID;
-        if (Player* other = FindPlayer(request.m_nRoleID))
+        if (Player* other = FindPlayer(request.m_nRoleID)) {
             reply.m_Info = other->PublicProfile();
+            if (other != &player && !player.IsResident())
+                other->State<Onlookers>().m_since[player.Id()] = Now();
+        }
         return reply;
     }
 

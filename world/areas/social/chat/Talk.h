@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <span>
 
 #include "world/Player.h"
@@ -24,6 +25,11 @@ inline void Retell(std::string& text, std::span<const Line> lines, bool isChines
 /// The language in which a player reads. The client tells it after the login and after each switch.
 struct Tongue {
     bool m_isChinese = false;
+};
+
+/// Who has asked for this player's profile, and when. Their clients ask for the player's album next, in their own language.
+struct Onlookers {
+    std::map<u32, i64> m_since;
 };
 
 /// Whoever has written something to the players in their language writes it anew when one of them switches:
