@@ -5,6 +5,7 @@
 
 #include "client/config/TableSource.h"
 #include "client/protocol/wire/CTrace.h"
+#include "engine/base/Text.h"
 #include "world/DemoWorld.h"
 #include "world/check/ContentCheck.h"
 #include "world/data/ContentCatalog.h"
