@@ -56,13 +56,14 @@ TEST_CASE("scripts may keep every module")
     scripts.Run("kept = {}", "test");
     int count = 0;
     for (const engine::script::Slot& slot : engine::script::Slot::Shown())
-        if (const std::string_view name = slot.m_name; name.starts_with("ClientData.") && name.ends_with(".Singleton()")) {
+        if (const std::string_view name = slot.m_name ? slot.m_name : "";
+            name.starts_with("ClientData.") && name.ends_with(".Singleton()")) {
             scripts.Run(Format("kept['{0}'] = {0}", name), "test");
             ++count;
         }
     CHECK(count > 50);
     scripts.Run("lost = '' for name, module in pairs(kept) do if not alive(module) then lost = lost .. name end end", "test");
-    CHECK(scripts.Global("lost").As<std::string>().empty());
+    CHECK(scripts.Global("lost").As<std::string>() == "");
 }
 
 TEST_CASE("scripts read the messages that events carry, but no secrets")
