@@ -26,8 +26,8 @@ install_packages() {
         return 1
     }
     if [ "$(id -u)" -ne 0 ]; then
-        command -v sudo >/dev/null || {
-            echo "Packages are missing, and there is no sudo to install them. Run this as root, then try again:" >&2
+        sudo true || {
+            echo "Packages are missing, and only root can install them. Ask whoever may to run this, then try again:" >&2
             echo "apt-get install --no-install-recommends ${missing[*]}" >&2
             return 1
         }
@@ -43,12 +43,17 @@ install_packages() {
     }
 }
 
+# Whether the folder was configured where it lies. One that was copied or renamed would go on building what lies at the old place.
+is_configured() {
+    [ -e "$1/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt")" -ef . ]
+}
+
 # is_built FOLDER MARK TARGET...: whether these targets stand in the folder, and since MARK nothing has changed of which they are
 # made. That takes a moment; ninja and the script of the content would take more than a second to find the same.
 is_built() {
     local folder=$1 mark=$2 changed
     shift 2
-    [ "$mark" -nt /var/lib/dpkg/status ] && (cd "$folder" && ls content world/content "$@" >/dev/null 2>&1) &&
+    is_configured "$folder" && [ "$mark" -nt /var/lib/dpkg/status ] && (cd "$folder" && ls content world/content "$@" >/dev/null 2>&1) &&
         changed=$(find . "$folder/CMakeCache.txt" \( -path ./build -o -path ./out -o -path ./.git \) -prune \
             -o -newercm "$mark" -print -quit 2>/dev/null) && [ -z "$changed" ]
 }
@@ -75,10 +80,12 @@ build() {
 
 # build_alone FOLDER MARK PRESET TARGET...
 build_alone() {
-    local folder=$1 mark=$2 log
+    local folder=$1 mark=$2 log anew=()
     shift 2
-    if [ ! -e "$folder/build.ninja" ]; then
-        log=$(cmake --preset "$1" 2>&1) || {
+    is_configured "$folder" || anew=(--fresh)
+    # Ninja would complain about each list that lacks a new file.
+    if [ ${#anew[@]} -gt 0 ] || [ -n "$(cmake -P "$folder/CMakeFiles/VerifyGlobs.cmake" 2>&1)" ]; then
+        log=$(cmake "${anew[@]}" --preset "$1" 2>&1) || {
             echo "$log"
             rm -f "$folder/CMakeCache.txt" "$folder/build.ninja"                     # the next run begins anew
             tell_full_disk

@@ -35,11 +35,16 @@ def shortened(name, word):
     return head + has + ", ".join(entry for entry in entries.split(", ") if word.lower() in entry.lower())
 
 
-def main(build, word="", only_scripts=False):
+def all_names(build, only_scripts=False):
     names = set((pathlib.Path(build) / "script_names.txt").read_text().splitlines())
     if not only_scripts:
         for path in [*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")]:
             names.update(names_in(path.read_text()))
+    return names
+
+
+def main(build, word="", only_scripts=False):
+    names = all_names(build, only_scripts)
     found = [shortened(name, word) for name in sorted(names) if word.lower() in name.lower()]
     if found:
         print("\n".join(found))

@@ -5,7 +5,7 @@ namespace ClientData {
 
 /// Drives all client-data modules together: registers them once the login has its tables, steps them, and takes
 /// everything back on the way to the login and before a reconnect.
-class ClientDataManager : public CSingleton<ClientDataManager> {
+class ClientDataManager : public CSingleton<ClientDataManager>, public Owner {
 public:
     void Init(); // clear before calling it again
     void RegisterAllMessage();

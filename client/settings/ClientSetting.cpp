@@ -42,8 +42,8 @@ constexpr Setting<bool> kKeepsCommonGoods("DropCommonGoods_{0}", false, Role);
 constexpr Setting<bool> kKeepsStarGoods("DropStarGoods_{0}", false, Role);
 
 constexpr DailyMarker kSpiritTips("SpiritTipsDay");
-constexpr DailyMarker kSpiritPtToGemTips("SpiritPtToGemTipsDay");
-constexpr DailyMarker kPtToGemTips("PtToGemTip");
+constexpr DailyMarker kSpiritPtToGemTips("SpiritPtToGemTipsDay", Server);
+constexpr DailyMarker kPtToGemTips("PtToGemTip", Server);
 constexpr DailyMarker kNewsFlash("NewFlashStatus_{1}_{0}", Role);
 constexpr DailyMarker kRandomTaskDot("RandomTaskRedPoint_{0}", Role);
 constexpr DailyMarker kCoupleQuestDot("CoupleQuestRedPoint_{0}", Role);
@@ -51,7 +51,7 @@ constexpr DailyMarker kFirstRecharge("OpenFirstRechargeDay{0}", Role);
 
 constexpr Setting<i32> kOffsetTime("BubbleOffsetTime");
 constexpr i32 kPlainNoteSkin = 1;
-constexpr Setting<i32> kNoteSkin("VOSNoteSkinNum", kPlainNoteSkin);
+constexpr Setting<i32> kNoteSkin("VOSNoteSkinNum", kPlainNoteSkin, Server);
 constexpr Setting<float> kButtonDistance("VOSBtnDis", 0.5f);
 constexpr Setting<std::string> kDanceOptions("danceBtnSetting");
 constexpr Setting<std::string> kNewAchievements("achievementKey_{0}", {}, Role);

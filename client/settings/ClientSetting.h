@@ -7,7 +7,7 @@
 namespace ClientData {
 
 /// The player's settings on this device, and the markers of tips that were silenced for today.
-class ClientSetting : public CSingleton<ClientSetting> {
+class ClientSetting : public CSingleton<ClientSetting>, public Owner {
 public:
     static constexpr i32 MinOffsetTime = -1000, MaxOffsetTime = 1000, OffsetTimeStep = 10;
 

@@ -4,8 +4,9 @@
 #include "client/core/Core.h"
 #include "engine/io/Files.h"
 
-/// Whether everybody who plays on a device shares a setting, or each role has its own.
-enum class SettingScope : u8 { Device, Role };
+/// Whose a setting is. What suits the device or the player's taste, such as the volume, holds on all servers. What a server's
+/// own things are part of, what the player has agreed to there, and whatever belongs to a role is kept for each server.
+enum class SettingScope : u8 { Device, Server, Role };
 
 /// The place of a setting in the preferences.
 class SettingKey {

@@ -31,8 +31,8 @@ struct Held {
 /// A Lua state whose scripts get a limited amount of time and memory.
 lua_State* OpenState();
 void CloseState(lua_State* lua);
-void WatchThreads(lua_State* lua); // once the library of coroutines is there
-void OpenPatterns(lua_State* lua); // once that of texts is there
+void WatchLibraries(lua_State* lua); // once they are there
+void OpenPatterns(lua_State* lua); // once the library of texts is there
 
 /// An error when the call has had its time. Asked after some steps of the script, and by functions that may take long in one.
 void WatchTime(lua_State* lua, lua_Debug* step = nullptr);

@@ -48,6 +48,12 @@ void CountSteps(lua_State* lua, lua_Debug* step)
     }
 }
 
+bool IsOverTime(lua_State* lua)
+{
+    const double begin = Single<CallState>().m_begin;
+    return begin != 0 && ProcessorTime() - begin > Script::Of(lua).LongestCall();
+}
+
 } // namespace
 
 void WatchTime(lua_State* lua, lua_Debug* step)
@@ -128,8 +134,8 @@ void* Allocate(void* context, void* block, std::size_t oldSize, std::size_t size
     return result;
 }
 
-// The library's functions for coroutines do not tell who goes on, so these stand before them. Each has the library's own as its
-// last upvalue.
+// These stand before functions of the library, and have the library's own as their last upvalue. Its functions for coroutines do
+// not tell who goes on.
 
 int ResumeThread(lua_State* lua)
 {
@@ -154,17 +160,68 @@ int WrapThread(lua_State* lua)
     return 1;
 }
 
+// These cannot be stopped once they have begun.
+
+/// The library would count up to the number even where there is nothing to repeat.
+int RepeatText(lua_State* lua)
+{
+    std::size_t length = 0, gap = 0;
+    luaL_checklstring(lua, 1, &length);
+    luaL_optlstring(lua, 3, "", &gap);
+    if (length + gap > 0)
+        return lua_tocfunction(lua, lua_upvalueindex(1))(lua);
+    luaL_checkinteger(lua, 2);
+    lua_pushliteral(lua, "");
+    return 1;
+}
+
+int MovePlaces(lua_State* lua)
+{
+    constexpr lua_Unsigned kMost = 10'000'000; // more than fit into the memory of a call
+    const lua_Integer first = luaL_checkinteger(lua, 2), last = luaL_checkinteger(lua, 3);
+    if (last >= first && static_cast<lua_Unsigned>(last) - static_cast<lua_Unsigned>(first) >= kMost)
+        return luaL_argerror(lua, 3, "too many elements to move");
+    return lua_tocfunction(lua, lua_upvalueindex(1))(lua);
+}
+
+/// The handler of an error runs within the look at the clock that has raised it, where there are no further looks. So a call that
+/// has had its time does without the script's handler.
+int HandleError(lua_State* lua)
+{
+    if (IsOverTime(lua))
+        return 1;
+    lua_pushvalue(lua, lua_upvalueindex(1));
+    lua_insert(lua, 1);
+    lua_call(lua, lua_gettop(lua) - 1, 1);
+    return 1;
+}
+
+int CallWithHandler(lua_State* lua)
+{
+    luaL_checktype(lua, 2, LUA_TFUNCTION);
+    lua_pushvalue(lua, 2);
+    lua_pushcclosure(lua, HandleError, 1);
+    lua_replace(lua, 2);
+    return lua_tocfunction(lua, lua_upvalueindex(1))(lua);
+}
+
 } // namespace
 
-void WatchThreads(lua_State* lua)
+void WatchLibraries(lua_State* lua)
 {
-    lua_getglobal(lua, LUA_COLIBNAME);
-    for (const luaL_Reg& function : {luaL_Reg{"resume", ResumeThread}, luaL_Reg{"wrap", WrapThread}}) {
-        lua_getfield(lua, -1, function.name);
-        lua_pushcclosure(lua, function.func, 1);
-        lua_setfield(lua, -2, function.name);
+    struct Function {
+        const char *m_library, *m_name;
+        lua_CFunction m_function;
+    };
+    for (const Function& function : {Function{LUA_COLIBNAME, "resume", ResumeThread}, Function{LUA_COLIBNAME, "wrap", WrapThread},
+             Function{LUA_STRLIBNAME, "rep", RepeatText}, Function{LUA_TABLIBNAME, "move", MovePlaces},
+             Function{LUA_GNAME, "xpcall", CallWithHandler}}) {
+        lua_getglobal(lua, function.m_library);
+        lua_getfield(lua, -1, function.m_name);
+        lua_pushcclosure(lua, function.m_function, 1);
+        lua_setfield(lua, -2, function.m_name);
+        lua_pop(lua, 1);
     }
-    lua_pop(lua, 1);
 }
 
 lua_State* OpenState()

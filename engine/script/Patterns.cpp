@@ -97,15 +97,19 @@ private:
         std::ptrdiff_t m_length;
     };
 
-    void CountStep()
+    void CountSteps(std::ptrdiff_t count = 1)
     {
-        if (++m_steps % kLettersPerLook == 0)
-            WatchTime(m_lua);
+        m_steps += count;
+        if (m_steps < kLettersPerLook)
+            return;
+        m_steps = 0;
+        WatchTime(m_lua);
     }
 
     /// Where the item that begins here, such as "a", "%a" or "[a-z]", ends.
-    const char* ItemEnd(const char* item) const
+    const char* ItemEnd(const char* item)
     {
+        const char* const begin = item;
         const char first = *item++;
         if (first == '%') {
             if (item == m_patternEnd)
@@ -121,6 +125,7 @@ private:
             if (*item++ == '%' && item != m_patternEnd)
                 ++item;
         } while (*item != ']');
+        CountSteps(item - begin);
         return item + 1;
     }
 
@@ -146,7 +151,7 @@ private:
 
     bool MatchesItem(const char* text, const char* item, const char* itemEnd)
     {
-        CountStep();
+        CountSteps(itemEnd - item);
         if (text >= m_textEnd)
             return false;
         const int letter = static_cast<unsigned char>(*text);
@@ -268,7 +273,7 @@ private:
             return nullptr;
         int open = 1;
         while (++text < m_textEnd) {
-            CountStep();
+            CountSteps();
             if (*text == pair[1]) {
                 if (--open == 0)
                     return text + 1;
@@ -286,6 +291,7 @@ private:
         if (index < 0 || index >= m_count || m_captures[index].m_length == kOpen)
             luaL_error(m_lua, "invalid capture index %%%d", index + 1);
         const auto length = static_cast<std::size_t>(m_captures[index].m_length);
+        CountSteps(m_captures[index].m_length);
         const bool isSame =
             static_cast<std::size_t>(m_textEnd - text) >= length && std::memcmp(m_captures[index].m_begin, text, length) == 0;
         return isSame ? text + length : nullptr;
@@ -298,7 +304,7 @@ private:
     const char* m_patternEnd;
     int m_depth = 0;
     int m_count = 0; // of the captures
-    unsigned m_steps = 0;
+    std::ptrdiff_t m_steps = 0; // since the last look
     Capture m_captures[kMostCaptures];
 };
 
@@ -332,9 +338,22 @@ int Search(lua_State* lua, bool isFind)
 
 int Find(lua_State* lua)
 {
-    if (lua_toboolean(lua, 4) || !std::strpbrk(luaL_checkstring(lua, 2), "^$*+?.([%-"))
-        return lua_tocfunction(lua, lua_upvalueindex(1))(lua); // the library's own, for a text without a pattern
-    return Search(lua, true);
+    std::size_t length = 0;
+    const char* const wanted = luaL_checklstring(lua, 2, &length);
+    if (!lua_toboolean(lua, 4) && std::string_view(wanted, length).find_first_of("^$*+?.([%-") != std::string_view::npos)
+        return Search(lua, true);
+    const Matcher matcher(lua, 1, 2);
+    const char* const begin = Begin(lua, matcher);
+    const void* const found =
+        begin ? memmem(begin, static_cast<std::size_t>(matcher.TextEnd() - begin), wanted, length) : nullptr;
+    if (!found) {
+        lua_pushnil(lua);
+        return 1;
+    }
+    const lua_Integer place = static_cast<const char*>(found) - matcher.Text();
+    lua_pushinteger(lua, place + 1);
+    lua_pushinteger(lua, place + static_cast<lua_Integer>(length));
+    return 2;
 }
 
 int FindMatch(lua_State* lua) { return Search(lua, false); }
@@ -442,11 +461,8 @@ int ReplaceMatches(lua_State* lua)
 void OpenPatterns(lua_State* lua)
 {
     lua_getglobal(lua, LUA_STRLIBNAME);
-    lua_getfield(lua, -1, "find");
-    lua_pushcclosure(lua, Find, 1);
-    lua_setfield(lua, -2, "find");
     static constexpr luaL_Reg kFunctions[] = {
-        {"match", FindMatch}, {"gmatch", EachMatch}, {"gsub", ReplaceMatches}, {nullptr, nullptr}};
+        {"find", Find}, {"match", FindMatch}, {"gmatch", EachMatch}, {"gsub", ReplaceMatches}, {nullptr, nullptr}};
     luaL_setfuncs(lua, kFunctions, 0);
     lua_pop(lua, 1);
 }

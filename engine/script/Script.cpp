@@ -107,7 +107,7 @@ Script::Script() : m_lua(OpenState())
 {
     *static_cast<Script**>(lua_getextraspace(m_lua)) = this;
     OpenLibraries(m_lua);
-    WatchThreads(m_lua);
+    WatchLibraries(m_lua);
     OpenPatterns(m_lua);
     OpenObjects(m_lua);
     static constexpr luaL_Reg kFunctions[] = {

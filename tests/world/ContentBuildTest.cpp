@@ -145,7 +145,7 @@ struct CheckedContent {
         std::filesystem::create_directories(m_copy);
         for (const char* folder : {"config", "text", "music_data"})
             std::filesystem::copy(m_made / folder, m_copy / folder, std::filesystem::copy_options::recursive);
-        for (const char* folder : {"assetdata", "audio_music", "dance_anim_data", "image", "model", "track_data"})
+        for (const char* folder : {"animation", "assetdata", "audio_music", "dance_anim_data", "image", "model", "track_data"})
             std::filesystem::create_directory_symlink(m_made / folder, m_copy / folder);
         std::filesystem::create_directory_symlink(build / "content", m_game.Folder() + "/content");
         std::filesystem::create_symlink(build / "demoworld", m_game.Folder() + "/demoworld");
@@ -192,6 +192,8 @@ TEST_CASE_FIXTURE(
             "f_MoneyQuantity is '2O|40', which holds more than numbers"},
         {"check_rows", "config/t_Transformation.txt", "99\t3\t1", "f_ID is '99', and the game leaves its row out"},
         {"check_rows", "config/t_check.txt", "99\t1\t1\t3,10|888888,1\t3,10", "names '888888', which is not in t_item"},
+        {"check_rows", "config/t_animation_card.txt", "99\tcard_1\tyuehui\t1\t36001\t\t\t1\t1\t0\t2",
+            "f_animation is 'yuehui', but there is no animation/male/yuehui_01.glb"},
         {"check_rows", "config/t_scene.txt", "77001\t7\tscene_90001\tNoStage", "names 'nostage', which is not in model/stage"},
         {"check_rows", "config/t_music.txt",
             "10099\tmusic_10001\tneon_tide\tno_cover\t\t91.25\t120\t1\t2\t0\tneon_tide.xml" + kStars,

@@ -2,6 +2,8 @@
 #include <set>
 
 #include <doctest/doctest.h>
+#include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include "client/app/login/ClientLogin.h"
@@ -102,6 +104,11 @@ TEST_CASE("two worlds cannot have the same accounts at a time")
         CHECK_THROWS_WITH(World::DemoWorld{options}, doctest::Contains("another demo world is running on the accounts"));
         CHECK(Files::Read(options.m_state + ".lock") == std::to_string(getpid()) + "\n");
     }
+    const std::string earlier = game.Folder() + "/world.lock"; // It is all that the first versions held.
+    const int held = open(earlier.c_str(), O_RDWR | O_CREAT, 0600);
+    REQUIRE(flock(held, LOCK_EX) == 0);
+    CHECK_THROWS_WITH(World::DemoWorld{options}, doctest::Contains("another demo world is running on the accounts"));
+    close(held);
     const World::DemoWorld next(options);
 }
 

@@ -11,9 +11,11 @@
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/dance/eDanceGameMode.h"
+#include "client/config/player/ProfileTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/charts/ScoreSheet.h"
+#include "client/player/states/AnimationCard.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
 #include "engine/sound/Sound.h"
@@ -63,6 +65,8 @@ public:
             event.Times();
         for (const Item_t_music& row : Config_t_music::Singleton().Array)
             CheckSong(row);
+        for (const Item_t_animation_card& row : Config_t_animation_card::Singleton().Array)
+            CheckCard(row);
         Log::SetSink({});
         return m_faults;
     }
@@ -232,6 +236,24 @@ private:
         for (const Vec2& at : {note.Position, note.Position_B})
             if (std::abs(at.x) > kBubbleRoom.x || std::abs(at.y) > kBubbleRoom.y)
                 tell(Format("lies outside the screen, at [{0}, {1}]", at.x, at.y));
+    }
+
+    // ---- Action cards
+
+    void CheckCard(const Item_t_animation_card& row)
+    {
+        const Own<Dance::AnimationCard> card = New<Dance::AnimationCard>(row.f_id);
+        if (card->CardType() == eAnimationCardType::Couple) // Their windows name the clips in a way of their own.
+            return;
+        for (const bool isAsker : {true, false}) {
+            const Dance::AnimationCard::Clips& clips = card->ClipsOf(isAsker);
+            const Sex_Type sex = isAsker ? row.f_ask_gender : row.f_receive_gender;
+            for (const std::string& clip : {clips.m_begin, clips.m_idle, clips.m_move, clips.m_end})
+                for (const auto& [folder, other] : {std::pair("male", Sex_Type::Girl), std::pair("female", Sex_Type::Boy)})
+                    if (const std::string place = Format("animation/{0}/{1}.glb", folder, ToLower(clip));
+                        !clip.empty() && sex != other && !Has(place))
+                        TellCell(LineOf(row.f_name_old), "f_animation", Format("but there is no {0}", place));
+        }
     }
 
     const std::string m_folder;

@@ -26,6 +26,7 @@ Tour::Tour(const std::string& content, const std::string& folder)
     Files::SetDataFolder(folder);
     const DemoWorld::Package package = m_world.WritePackage(folder);
     setenv("QUOVELLA_PACKAGE", package.m_packages.c_str(), 1);
+    setenv("QUOVELLA_OWN_SERVER", "1", 1);
     setenv("QUOVELLA_PATCH_TRUST", package.m_trust.c_str(), 1);
     setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // This keeps the client out of the user's keyring.
     setenv("QUOVELLA_POSITION", "121.474,31.230", 1);
@@ -36,6 +37,7 @@ Tour::Tour(const std::string& content, const std::string& folder)
 Tour::~Tour()
 {
     unsetenv("QUOVELLA_PACKAGE");
+    unsetenv("QUOVELLA_OWN_SERVER");
     unsetenv("QUOVELLA_PATCH_TRUST");
     unsetenv("QUOVELLA_POSITION");
 }

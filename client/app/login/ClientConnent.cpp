@@ -51,7 +51,7 @@ void ClientConnent::OnConnect(const GameMsg_Connect& msg)
         Begin();
         return;
     }
-    Log::Warning("Server Connent Succeed: {0}", msg.m_bSucceed);
+    Log::Info("Server Connent Succeed: {0}", msg.m_bSucceed);
     const std::shared_ptr<WaitMask> mask = std::move(m_mask); // comes down when everybody has heard
     Messenger::Broadcast(Str_OnConnectRes, msg);
 }

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "client/config/app/PackageConfig.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/app/LoginRequests.h"
@@ -26,12 +27,12 @@ CLIENT_DATA(ClientLogin)
 
 namespace {
 
-constexpr Setting<std::string> kAccounts("Accounts");
-constexpr Setting<bool> kUserAgreement("UserAgreement", true);
+constexpr Setting<std::string> kAccounts("Accounts", {}, SettingScope::Server);
+constexpr Setting<bool> kUserAgreement("UserAgreement", true, SettingScope::Server);
 
 PasswordDigest DigestOf(const Secret<std::string>& password) { return Md5(password.Reveal()); }
 
-std::string SecretNameOf(std::string_view account) { return Format("account/{0}", account); }
+std::string SecretNameOf(std::string_view account) { return PackageConfig::OfServer(Format("account/{0}", account)); }
 
 IDCardState CardStateOf(std::string_view adult, IDCardState otherwise)
 {

@@ -53,7 +53,7 @@ public:
     const std::string& StrAccount() const { return m_Account; }
     const Secret<std::string>& StrPassword() const { return m_Password; }
 
-    // Saved accounts, the most recently used first. Their passwords are kept in the secret store.
+    // The accounts that are saved for this server, the most recently used first. Their passwords are kept in the secret store.
     void SaveAccount(std::string_view name, const Secret<std::string>& password);
     std::optional<Account> GetSavedAccount(); // reads the store again; null if no account is saved
     const std::vector<Account>& GetSavedAccountList();

@@ -13,7 +13,7 @@ namespace ClientData {
 
 namespace {
 
-constexpr Setting<std::string> kSelectedServer("SelectServerName");
+constexpr Setting<std::string> kSelectedServer("SelectServerName", {}, SettingScope::Server);
 
 std::vector<std::string> TextsOf(const Json& element, const char* key)
 {

@@ -13,7 +13,7 @@ struct SystemLock {
 };
 
 /// Functions that the operators can switch off. The first rule that applies decides; without one a function is on.
-class ClientSystemLock : public CSingleton<ClientSystemLock> {
+class ClientSystemLock : public CSingleton<ClientSystemLock>, public Owner {
 public:
     static constexpr std::string_view systemPhoto = "photo";
     static constexpr std::string_view systemCharge = "charge";

@@ -1,6 +1,7 @@
 #include "client/config/app/PackageConfig.h"
 
 #include "engine/base/Text.h"
+#include "engine/io/Digest.h"
 
 namespace {
 
@@ -18,6 +19,12 @@ const Item_t_package_config& PackageConfig::Config()
     if (row == packages.end())
         throw std::runtime_error(Format("Package config is null, id: {0}", id));
     return *row;
+}
+
+std::string PackageConfig::OfServer(std::string name)
+{
+    return Config_t_package_config::IsOwn() ? name
+                                            : Format("servers/{0}/{1}", Sha256Hex(Config().f_ftpServer).substr(0, 32), name);
 }
 
 bool PackageConfig::IsCN() { return ToLower(Config().f_type).find("cn") != std::string::npos; }

@@ -15,6 +15,15 @@ constexpr std::string_view kPackageConfig = "Config/t_package_config";
 /// It has the same columns; the row whose number this package has counts.
 constexpr const char* kPackageSetting = "QUOVELLA_PACKAGE";
 
+/// Set beside it for a server that is the device's own, such as the demo world, whose address changes at each start.
+constexpr const char* kOwnServer = "QUOVELLA_OWN_SERVER";
+
+bool IsSet(const char* variable)
+{
+    const char* value = std::getenv(variable);
+    return value && *value;
+}
+
 std::string BuiltinText(std::string_view path)
 {
     if (const Shared<const TextAsset> text = Assets::Builtin<TextAsset>(path))
@@ -32,9 +41,9 @@ std::string PackageText()
 
 std::optional<std::string> ReadFileNamedBy(const char* variable)
 {
-    const char* path = std::getenv(variable);
-    if (!path || !*path)
+    if (!IsSet(variable))
         return std::nullopt;
+    const char* path = std::getenv(variable);
     if (std::optional<std::string> text = Files::Read(path))
         return text;
     throw std::runtime_error(Format("{0} names '{1}', which cannot be read", variable, path));
@@ -47,6 +56,8 @@ Config_t_qv_game_config::Config_t_qv_game_config(std::string_view text)
     Item_t_qv_game_config& values = *this;
     config::FillRecord(kGameConfig, text, config::ColumnsOf<Item_t_qv_game_config>(), &values);
 }
+
+bool Config_t_package_config::IsOwn() { return !IsSet(kPackageSetting) || IsSet(kOwnServer); }
 
 Config_t_package_config::Config_t_package_config() : Config_t_package_config(PackageText()) {}
 

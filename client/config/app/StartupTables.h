@@ -45,6 +45,8 @@ struct Item_t_package_config {
 struct Config_t_package_config : CSingleton<Config_t_package_config> {
     std::vector<Item_t_package_config> Array;
 
+    static bool IsOwn(); // false for packages that lead to somebody else's servers
+
     Config_t_package_config();
     explicit Config_t_package_config(std::string_view text);
 };

@@ -74,7 +74,7 @@ void UI_IdolActivity_ExchargeItem::Awake()
     OnClick(BtnExcharge->Object(), {this, &UI_IdolActivity_ExchargeItem::OnClickExcharge});
     TipToggle->m_onChange.Add(m_life([this](UIToggle* toggle) {
         if (m_config)
-            Setting<bool>(m_config->PreferencesKey()).Set(toggle->Value());
+            Setting<bool>(m_config->PreferencesKey(), false, SettingScope::Server).Set(toggle->Value());
     }));
 }
 
@@ -94,7 +94,7 @@ std::string_view UI_IdolActivity_ExchargeItem::Rewards() const
 void UI_IdolActivity_ExchargeItem::ShowItem(const Item_t_activity_exchange& config)
 {
     m_config = &config;
-    TipToggle->Set(Setting<bool>(config.PreferencesKey()).Get(), false);
+    TipToggle->Set(Setting<bool>(config.PreferencesKey(), false, SettingScope::Server).Get(), false);
     const RewardItemElem material = config.Material();
     FromItem->ShowItem(material.m_nItemID, static_cast<i32>(material.m_nCount), material.m_nMatune, {.m_count = true});
     RefreshUI();

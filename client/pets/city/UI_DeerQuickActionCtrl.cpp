@@ -24,7 +24,7 @@ void UI_DeerQuickActionCtrl::Awake()
         SetIsShow(false);
         m_inFeedDistance = false;
     }));
-    Messenger::AddListener(Events::JapanDeer_FinishedInteraction, m_life([this] { m_isDeerDone = true; }));
+    Messenger::AddListener(Events::JapanDeer_FinishedInteraction, {this, &UI_DeerQuickActionCtrl::OnInteractionFinished});
     UI_BaseWidget::SetIsShow(false);
 }
 
@@ -61,6 +61,8 @@ void UI_DeerQuickActionCtrl::InteractDeer(bool isFeeding)
             isFeeding ? m_deer->WeiShi() : m_deer->FuMo();
     }));
 }
+
+void UI_DeerQuickActionCtrl::OnInteractionFinished() { m_isDeerDone = true; }
 
 Task<> UI_DeerQuickActionCtrl::AwaitDeer(UnseenRewards rewards)
 {

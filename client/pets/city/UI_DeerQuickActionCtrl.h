@@ -22,6 +22,7 @@ public:
 private:
     void TryShow(SceneObject* clicked);
     void InteractDeer(bool isFeeding);
+    void OnInteractionFinished();
     Task<> AwaitDeer(UnseenRewards rewards);
 
     bool m_inFeedDistance = false, m_isDeerDone = false;

@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/assets/AssetItems.h"
+#include "client/config/app/PackageConfig.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/outfits/ClientClothGroups.h"
@@ -84,7 +85,8 @@ std::string PhotoItem::GetTextureName(u32 serverID, u32 playerID, u32 index, boo
 
 std::string PhotoItem::LocalPath() const
 {
-    return Files::InData(Format("{0}/{1}", serverID, GetTextureName(serverID, playerID, index, isHeadIcon)));
+    return Files::InData(
+        PackageConfig::OfServer(Format("{0}/{1}", serverID, GetTextureName(serverID, playerID, index, isHeadIcon))));
 }
 
 void PhotoLoadHelp::GoOnIfStored(const HttpResult& answer, const Callback<>& onStored)

@@ -14,7 +14,7 @@ ENUM(EFunctionSwitch, int, EFunctionSwitch_CoupleDiary = 1, EFunctionSwitch_Idol
 namespace ClientData {
 
 /// Those that are on.
-struct FunctionSwitches : CSingleton<FunctionSwitches> {
+struct FunctionSwitches : CSingleton<FunctionSwitches>, Owner {
     static bool isSystemOpen(EFunctionSwitch function)
     {
         return std::ranges::count(Singleton().m_on, static_cast<int>(function)) != 0;

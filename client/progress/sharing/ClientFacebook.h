@@ -5,7 +5,7 @@
 namespace ClientData {
 
 /// Knows whether the player has shared the game today.
-class ClientFacebook : public CSingleton<ClientFacebook> {
+class ClientFacebook : public CSingleton<ClientFacebook>, public Owner {
 public:
     static constexpr Event<bool> OnFacebookSharedTodayHandle{"OnFacebookSharedTodayHandle"};
 

@@ -328,14 +328,19 @@ void UI_WishingWellWnd::OnWishingWellCallRes(u32 code, const std::vector<RewardI
 /// The coin falls into the well, and light rises out of it.
 Task<> UI_WishingWellWnd::PlayLight(UnseenRewards rewards)
 {
+    ShowInsertCoinsWnd();
+    const float seconds = m_SelectType == eWishingWellType::Sprite ? wishing::SpriteAniTime : wishing::AngelAniTime;
+    co_await Seconds(seconds);
+    ShowRewardWnd(rewards.Take());
+}
+
+void UI_WishingWellWnd::ShowInsertCoinsWnd()
+{
     m_WishRoot->SetActive(false);
     m_TopUIRoot->SetActive(false);
     wishing::Scene().InsertCoin(
         m_throw == Vec3(0) ? wishing::kDropped : m_throw, {m_answer, this, &UI_WishingWellWnd::OnCoinMoveFinished});
     wishing::Scene().DoMoveCamera({});
-    const float seconds = m_SelectType == eWishingWellType::Sprite ? wishing::SpriteAniTime : wishing::AngelAniTime;
-    co_await Seconds(seconds);
-    ShowRewardWnd(rewards.Take());
 }
 
 void UI_WishingWellWnd::OnCoinMoveFinished() { wishing::Scene().ShowEff(); }

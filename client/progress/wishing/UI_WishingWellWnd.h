@@ -76,6 +76,7 @@ private:
     void SendWish(eWishingWellCallType callType);
     void OnWishingWellCallRes(u32 code, const std::vector<RewardItemElem>& items);
     Task<> PlayLight(UnseenRewards rewards);
+    void ShowInsertCoinsWnd();
     void OnCoinMoveFinished();
     void ShowRewardWnd(const std::vector<RewardItemElem>& rewards);
     void OnItemRewardWndClose();

@@ -236,16 +236,18 @@ void QVCameraController::ResetCamera()
     const Vec3 offset(m_smoothOffsetX.Towards(Offset().x), m_smoothOffsetY.Towards(Offset().y), 0);
     const Quat unlifted = camera.Rotation() * RotationOf({-m_lift.m_value, 0, 0});
     const Vec3 centre = Target->Position() + unlifted * offset;
-    Vec3 place = centre + AvoidObstacles(centre, angles, wanted);
+    Vec3 place = GetRaycastPos(centre, BackFrom(angles) * wanted);
     if (SmoothPosFactor > 0)
         place = glm::mix(camera.Position(), place, std::min(SmoothPosFactor, 1.0f));
     camera.SetPosition(place);
     camera.SetRotation(LookRotation(centre - place));
 }
 
-/// Returns the way from the point that the camera looks at to the camera.
-Vec3 QVCameraController::AvoidObstacles(const Vec3& centre, const Vec2& angles, float wanted)
+/// Returns where the camera may stand that looks at the centre and would stand so far behind it without obstacles.
+Vec3 QVCameraController::GetRaycastPos(const Vec3& centre, const Vec3& back)
 {
+    const float wanted = glm::length(back);
+    const Vec2 angles = glm::degrees(Vec2(std::asin(back.y / wanted), std::atan2(-back.x, -back.z)));
     float lift = 0, missing = 0;
     if (IsRaycastOpening) {
         lift = LiftOver(centre, angles, wanted);
@@ -260,7 +262,7 @@ Vec3 QVCameraController::AvoidObstacles(const Vec3& centre, const Vec2& angles, 
     }
     const Vec2 lifted = angles + Vec2(m_lift.Towards(lift), 0);
     const float seconds = missing > m_missing.m_value ? kPullingTime : MouseSmoothingFactor;
-    return BackFrom(lifted) * (wanted - m_missing.Towards(missing, seconds));
+    return centre + BackFrom(lifted) * (wanted - m_missing.Towards(missing, seconds));
 }
 
 QVCameraController& CameraOperationController::Controller() { return *(m_used = &QVDanceRoot::Singleton().CameraController()); }

@@ -63,7 +63,7 @@ private:
     void OnChangeCameraState(bool isOpen, SceneObject* target, float showDistance);
     void ListeningInput_Distance();
     void ResetCamera();
-    Vec3 AvoidObstacles(const Vec3& centre, const Vec2& angles, float wanted);
+    Vec3 GetRaycastPos(const Vec3& centre, const Vec3& back);
 
     float m_mouseX = 0, m_mouseY = 0, m_distance = 0;
     Vec2 m_offset{0};

@@ -5,6 +5,7 @@
 #include "client/protocol/room/RoomRecords.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
+#include "engine/script/Slot.h"
 #include "tests/InGame.h"
 
 TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may change")
@@ -46,6 +47,23 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
     CHECK(first->m_Comment == "noted");
     CHECK_THROWS_WITH_AS(get(Format("Tables.Row('t_item', {0}).f_Name_old = 'x'", item.f_ItemID)),
         doctest::Contains("only there to be read"), ScriptError);
+}
+
+TEST_CASE("scripts may keep every module")
+{
+    InGame game;
+    Script& scripts = *ScriptManager::Singleton().LuaEnv();
+    scripts.Run("kept = {}", "test");
+    int count = 0;
+    for (const engine::script::Slot& slot : engine::script::Slot::Shown())
+        if (const std::string_view name = slot.m_name ? slot.m_name : "";
+            name.starts_with("ClientData.") && name.ends_with(".Singleton()")) {
+            scripts.Run(Format("kept['{0}'] = {0}", name), "test");
+            ++count;
+        }
+    CHECK(count > 50);
+    scripts.Run("lost = '' for name, module in pairs(kept) do if not alive(module) then lost = lost .. name end end", "test");
+    CHECK(scripts.Global("lost").As<std::string>() == "");
 }
 
 TEST_CASE("scripts read the messages that events carry, but no secrets")

@@ -179,7 +179,10 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
     scripts.Run("page = ('x'):rep(1 << 10)");
     for (const char* loop : {"while true do end", "while true do pcall(function() while true do end end) end",
              "while true do pcall(coroutine.wrap(function() while true do end end)) end",
-             "return ('a'):rep(1000):find('.-.-.-.-b')", "while true do local s = page:rep(20 << 10) end",
+             "return ('a'):rep(1000):find('.-.-.-.-b')", "return ('a'):rep(1000):find('\\0*.-.-.-.-b')",
+             "return ('a'):rep(1 << 20):find('(a*)%1b')", "return ('a'):rep(1 << 10):find('.-.-[' .. ('b'):rep(1 << 20) .. ']')",
+             "xpcall(function() while true do end end, function() while true do end end)",
+             "xpcall(error, function() while true do end end)", "while true do local s = page:rep(20 << 10) end",
              "while true do pcall(string.rep, 'x', 1 << 30) end",
              "coroutine.wrap(function() while true do local s = page:rep(20 << 10) end end)()"}) {
         CAPTURE(loop);
@@ -190,6 +193,17 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
     scripts.Run("hotfix(N .. 'Load', function() wait() while true do end end)");
     scripts.m_bag.GetLife().Run(scripts.m_bag.Load("a", 1));
     CHECK(scripts.m_game.Until([&] { return scripts.m_game.Logged("this took longer"); }, 3));
+}
+
+TEST_CASE("calls of the library that would go on for hours do nothing, or are refused")
+{
+    Scripts scripts;
+    CHECK(scripts.Get("return #(''):rep(1 << 60)") == "0");
+    CHECK(scripts.Get("return ('ab'):rep(2, '-') .. table.concat(table.move({1, 2}, 1, 2, 2))") == "ab-ab112");
+    CHECK_THROWS_WITH_AS(
+        scripts.Run("table.move({}, 1, 1 << 40, 2)"), doctest::Contains("too many elements to move"), ScriptError);
+    CHECK(scripts.Get("local a = ('a'):rep(20 << 20) return a:find(a:sub(1, 10 << 20) .. 'b', 1, true)") == "nil");
+    CHECK(scripts.Get("return select(2, xpcall(error, function(e, ...) return e .. select('#', ...) end, 'x'))") == "x0");
 }
 
 TEST_CASE("slow steps do not put off the end of a call that takes too long")

@@ -35,7 +35,7 @@ WINDOW(UI_BabyHouseWnd, ui_baby_house)
 
 namespace {
 
-constexpr Setting<u32> kLastPresent("BabyPresent");
+constexpr Setting<u32> kLastPresent("BabyPresent", 0, SettingScope::Server);
 
 void AskFirst(std::string_view question, Callback<> ok)
 {

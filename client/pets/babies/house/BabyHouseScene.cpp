@@ -27,7 +27,8 @@ constexpr int kFigures = static_cast<int>(CameraLayer::UIModel);
 constexpr Vec3 kFarAway{-1000, 0, 0};
 
 // A friend's baby keeps its look for the length of a visit.
-constexpr Setting<u32> kFriendLook("FriendBabyCloth"), kFriendCameAt("FriendBabyClothTime");
+constexpr Setting<u32> kFriendLook("FriendBabyCloth", 0, SettingScope::Server),
+    kFriendCameAt("FriendBabyClothTime", 0, SettingScope::Server);
 
 struct Slot {
     Vec3 m_position, m_angles;

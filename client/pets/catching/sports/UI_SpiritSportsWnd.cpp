@@ -188,12 +188,15 @@ Task<> UI_SpiritSportsWnd::Race(u8 rewardLevel, UnseenRewards rewards)
     }
     beginRunner->Object().SetActive(false);
     m_isRaceOver = false;
-    m_gameCtrl->BeginGame(static_cast<std::size_t>(m_chooseIndex - 1), rewardLevel, m_shown([this] { m_isRaceOver = true; }));
+    m_gameCtrl->BeginGame(
+        static_cast<std::size_t>(m_chooseIndex - 1), rewardLevel, {m_shown, this, &UI_SpiritSportsWnd::OnGameEndHandle});
     co_await Until([this] { return m_isRaceOver; });
     AudioManager::PlayAudio(rewardLevel == 0 ? "complete" : "au_cool", eAudioChannel::Sound_UI);
     m_isShowingPrize = true;
     UI_ItemRewardWnd::Create(rewards.Take());
 }
+
+void UI_SpiritSportsWnd::OnGameEndHandle() { m_isRaceOver = true; }
 
 void UI_SpiritSportsWnd::OnRewardWndClose()
 {

@@ -53,6 +53,7 @@ private:
     void OnSportsBettingRes(const GameMsg_S2C_Sprite_SportsBettingRes& msg);
     void OnDoSportsMeetingRes(const GameMsg_S2C_Sprite_DoSportsMeetingRes& msg);
     Task<> Race(u8 rewardLevel, UnseenRewards rewards);
+    void OnGameEndHandle();
     void OnRewardWndClose();
     void RefreshPrices();
     void ChooseAgain();

@@ -142,7 +142,8 @@ bool UI_WorldUpButtonWnd::CheckFestivalNeedShowRedLittlePoint() const
         const RewardItemElem material = row->Material();
         const u8* done = record ? record->m_mapRecord.Find(static_cast<u16>(row->f_ID)) : nullptr;
         return ClientItem::Singleton().GetItemAllCount(material.m_nItemID) >= material.m_nCount &&
-               Setting<bool>(row->PreferencesKey()).Get() && (row->f_LimitNum == 0 || !done || *done < row->f_LimitNum);
+               Setting<bool>(row->PreferencesKey(), false, SettingScope::Server).Get() &&
+               (row->f_LimitNum == 0 || !done || *done < row->f_LimitNum);
     };
     return activities.IdolRoad_ExchangeIsOpen() &&
            std::ranges::any_of(

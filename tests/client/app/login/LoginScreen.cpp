@@ -45,6 +45,7 @@ LoginScreen::~LoginScreen()
 {
     m_life.End();
     unsetenv("QUOVELLA_PACKAGE");
+    unsetenv("QUOVELLA_OWN_SERVER");
     unsetenv("QUOVELLA_PATCH_TRUST");
 }
 
@@ -58,6 +59,7 @@ void LoginScreen::JoinWorld()
     Config_t_qv_game_config::Singleton().IsOpenNoviceGuide = false;
     const World::DemoWorld::Package package = m_world.WritePackage(Folder());
     setenv("QUOVELLA_PACKAGE", package.m_packages.c_str(), 1);
+    setenv("QUOVELLA_OWN_SERVER", "1", 1);
     setenv("QUOVELLA_PATCH_TRUST", package.m_trust.c_str(), 1);
     Single<Loop>().Join(Phase::Input, m_life([this] { m_world.Step(); }));
     for (const auto& event : {MessengerEventDef::ShowMsgTips, MessengerEventDef::ShowMsgTipsById})

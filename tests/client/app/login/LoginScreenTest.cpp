@@ -70,6 +70,22 @@ TEST_CASE("what cannot be an account or a password is told in words, and nothing
     CHECK(ClientLogin::Singleton().RequestCount() == 0);
 }
 
+TEST_CASE("another server's login is offered no account of this one, nor this one what was saved there")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    unsetenv("QUOVELLA_OWN_SERVER"); // as if the player had named the same address as somebody else's
+    screen.BackToLogin();
+    CHECK(screen.IsShown("m_NoCountWnd"));
+    for (const char* field : {"m_InputCount", "m_InputPassword", "m_InputLoginAccount", "m_InputLoginPassword"})
+        CHECK(screen.Value(field).empty());
+    ClientLogin::Singleton().SaveAccount("midnight", std::string("elsewhere"));
+    setenv("QUOVELLA_OWN_SERVER", "1", 1);
+    screen.BackToLogin();
+    CHECK(screen.IsShown("m_LoginWnd"));
+    CHECK(screen.Value("m_InputLoginPassword") == "secret1");
+}
+
 TEST_CASE("a refused login is told and not sent again; the right password leads into the city")
 {
     LoginScreen screen;

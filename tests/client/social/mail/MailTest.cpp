@@ -13,6 +13,7 @@
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Sentence.h"
+#include "world/net/GameServer.h"
 
 TEST_CASE("a mail cannot be deleted until its attachments are taken, and they are taken once")
 {
@@ -222,4 +223,16 @@ TEST_CASE("the list scrolls under a finger on the text of an unfolded mail")
     game.Drag("ui_society/m_DetailView/m_LabelContent", {0, 200});
     game.Wait(1);
     CHECK(place() > before + 0.2f);
+}
+
+TEST_CASE("a mail that is written while its player comes in arrives once")
+{
+    InGame game("rich");
+    const std::size_t before = ClientMail::Singleton().ListMailData().size();
+    for (const Own<World::Session>& session : game.GetWorld().Game().Sessions())
+        session->Close();
+    game.GetWorld().SetTime(game.GetWorld().TimeOf({2027, 6, 1, 12})); // The season has ended, and she has earned something.
+    game.Reconnect();
+    CHECK(ClientMail::Singleton().ListMailData().size() > before);
+    CHECK_FALSE(game.Logged("have same MailID"));
 }

@@ -285,17 +285,20 @@ GameMsg_S2C_VisitRes Aquariums::On(Player& player, const GameMsg_C2S_Visit& requ
     return reply;
 }
 
+bool Aquariums::CanCollect(Player& visitor, const FishInfo& fish)
+{
+    const u32* last = fish.m_mapCollect.Find(visitor.Id());
+    return (!last || GetWorld().DateOf(*last).Date() < GetWorld().DateNow().Date()) &&
+           Of(visitor).m_fish.m_nCollectCount < ConstantsOf(Table<Config_t_aquarium_constant>())->f_Times_For_All_Families;
+}
+
 GameMsg_S2C_CollectRes Aquariums::On(Player& player, const GameMsg_C2S_Collect& request)
 {
     Player& owner = Kin(player, request.m_nFamilyID);
     FishInfo* fish = Of(owner).m_fish.m_mapFish.Find(request.m_nFishID);
-    u8& collected = Of(player).m_fish.m_nCollectCount;
     Require(fish && !fish->m_listDrop.empty());
-    const u32* last = fish->m_mapCollect.Find(player.Id());
-    Require((!last || GetWorld().DateOf(*last).Date() < GetWorld().DateNow().Date()) &&
-                collected < ConstantsOf(Table<Config_t_aquarium_constant>())->f_Times_For_All_Families,
-        kAlreadyDone);
-    ++collected;
+    Require(CanCollect(player, *fish), kAlreadyDone);
+    ++Of(player).m_fish.m_nCollectCount;
     fish->m_mapCollect.Set(player.Id(), static_cast<u32>(Now()));
     GameMsg_S2C_CollectRes reply;
     reply.m_listRewards = OpenGifts(player, *fish, 1);
@@ -328,7 +331,7 @@ void Aquariums::Drive(Player& resident)
     if (!partner || partner->IsResident())
         return;
     for (const auto& [id, fish] : OrderedMap(Of(*partner).m_fish.m_mapFish))
-        if (fish.m_listDrop.size() > 1) {
+        if (fish.m_listDrop.size() > 1 && CanCollect(resident, fish)) {
             GameMsg_C2S_Collect collect;
             collect.m_nFamilyID = partner->Id();
             collect.m_nFishID = id;

@@ -35,6 +35,7 @@ private:
     Player& Kin(Player& player, u32 roleId) const;
     FishInfo& Add(Player& player, u32 fishType, u8 satiety);
     std::vector<RewardItemElem> OpenGifts(Player& player, FishInfo& fish, std::size_t most);
+    bool CanCollect(Player& visitor, const FishInfo& fish); // One gift of each fish a day, and so many in all.
     void Tell(Player& actor, Player& owner, EFishDailyAction action, u32 item, u32 count);
     void Note(u32 owner, u32 actor, EFishDailyAction action, u32 item, u32 count);
     WebAnswer Log(const WebRequest& request);

@@ -16,7 +16,8 @@ void SendMail(Player& player, std::string title, std::string content, std::vecto
     push.m_mail.m_nSendTime = player.GetWorld().Now();
     push.m_mail.m_listItems = std::move(items);
     box.m_mails.push_back(push.m_mail);
-    player.Send(push);
+    if (box.m_isSent)
+        player.Send(push);
 }
 
 /// Reading mails, taking their attachments and deleting them.
@@ -56,9 +57,11 @@ public:
 
     void OnEnter(Player& player) override
     {
-        Later(0, [&player, mails = player.State<Mailbox>().m_mails] { // After a line switch the client first empties its box.
+        Later(0, [&player] { // After a line switch the client first empties its box.
+            Mailbox& box = player.State<Mailbox>();
+            box.m_isSent = player.IsOnline();
             GameMsg_S2C_Mail_Sync piece;
-            for (const CMailInfo& mail : mails) {
+            for (const CMailInfo& mail : box.m_mails) {
                 piece.list.push_back(mail);
                 if (piece.list.size() == kMailsInPiece)
                     player.Send(std::exchange(piece, {}));
@@ -67,6 +70,8 @@ public:
             player.Send(piece);
         });
     }
+
+    void OnLeave(Player& player) override { player.State<Mailbox>().m_isSent = false; }
 
     GameMsg_S2C_Mail_ReadRes On(Player& player, const GameMsg_C2S_Mail_Read& request)
     {

@@ -9,6 +9,7 @@ class Player;
 struct Mailbox {
     std::vector<CMailInfo> m_mails;
     i64 m_lastId = 0;
+    bool m_isSent = false; // The player's client has the box, so it is told of each new mail.
     FIELDS(m_mails, m_lastId)
 };
 
