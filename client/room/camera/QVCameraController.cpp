@@ -45,6 +45,13 @@ float RoomBehind(const Vec3& centre, const Vec2& angles, float wanted, u32 layer
     return room;
 }
 
+/// From within an obstacle she is seen through it, but not from behind one.
+bool IsHiddenFrom(const Vec3& centre, const Vec2& angles, float distance)
+{
+    const Vec3 back = BackFrom(angles);
+    return Physics::Raycast({centre + back * distance, -back}, distance, kObstacles).has_value();
+}
+
 /// Where obstacles leave too little room, the camera looks over them from above, or past them from below. Returns by how many
 /// degrees it has to rise, and 0 where that is of little use.
 float LiftOver(const Vec3& centre, const Vec2& angles, float wanted)
@@ -254,7 +261,8 @@ Vec3 QVCameraController::GetRaycastPos(const Vec3& centre, const Vec3& back)
         constexpr float kFarthest = 4; // From an unusual angle less lies in between when the camera stays near.
         const float farthest = lift == 0 ? wanted : std::min(wanted, kFarthest);
         const float room = RoomBehind(centre, angles + Vec2(lift, 0), farthest, kWalls);
-        missing = wanted - std::min(std::max(room, kEnough), wanted); // From within a wall, she is seen through it.
+        const float least = IsHiddenFrom(centre, angles + Vec2(lift, 0), kEnough) ? MinDistance : kEnough;
+        missing = wanted - std::min(std::max(room, least), wanted);
     }
     if (!std::exchange(m_isSettled, true)) {
         m_lift = {lift};

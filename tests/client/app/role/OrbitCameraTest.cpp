@@ -26,12 +26,12 @@ struct Orbit : Game {
     }
 
     /// The place is the middle of the side that looks at the target.
-    static SceneObject& AddWall(const Vec3& place, float height, int layer)
+    static SceneObject& AddWall(const Vec3& place, float height, int layer, float depth = 1)
     {
         SceneObject& wall = SceneObject::Create("wall");
-        wall.SetPosition(place - Vec3(0, 0, 0.5f));
+        wall.SetPosition(place - Vec3(0, 0, depth / 2));
         wall.SetLayer(layer);
-        wall.Add<BoxCollider>().m_size = {1, height, 1};
+        wall.Add<BoxCollider>().m_size = {1, height, depth};
         return wall;
     }
 };
@@ -61,18 +61,20 @@ TEST_CASE("the orbit camera keeps distance and pitch in bounds, and turns the sh
     CHECK(game.m_camera.LocalAngles().y == doctest::Approx(350).epsilon(0.001));
 }
 
-TEST_CASE("the orbit camera stays before obstacles in its way or close beside it, but no nearer than shows the figure")
+TEST_CASE("the orbit camera stays before obstacles in its way or close beside it, and nearest where it would be behind them")
 {
     struct Case {
         Vec3 m_wall;
         int m_layer;
         float m_distance;
+        float m_depth = 1;
     };
-    for (const Case& c : {Case{{0, 0, -4}, 20, 3.6f}, Case{{0.8f, 0, -4}, 20, 3.734f}, Case{{1, 0, -4}, 20, 6},
-             Case{{0, 0, -0.5f}, 0, 2.3f}, Case{{0, 0, -4}, 22, 6}, Case{{0, 0, -4}, 21, 3.7f}}) {
-        CAPTURE(c.m_wall.z);
+    for (const Case& c :
+        {Case{{0, 0, -4}, 20, 3.6f}, Case{{0.8f, 0, -4}, 20, 3.734f}, Case{{1, 0, -4}, 20, 6}, Case{{0, 0, -0.5f}, 0, 2.3f, 3},
+            Case{{0, 0, -0.5f}, 0, 1.3f}, Case{{0, 0, -4}, 22, 6}, Case{{0, 0, -4}, 21, 3.7f}}) {
+        CAPTURE(c.m_distance);
         Orbit game;
-        game.AddWall(c.m_wall, 40, c.m_layer);
+        game.AddWall(c.m_wall, 40, c.m_layer, c.m_depth);
         game.Frames(2);
         CHECK(IsNear(game.m_camera.Position(), {0, 0, -c.m_distance}));
     }

@@ -368,6 +368,26 @@ TEST_CASE("friends who talk to the same character or fish at the same spot stand
     CHECK(glm::distance(me.Body().Position(), guest.Body().Position()) > kBody);
 }
 
+TEST_CASE("whoever gets up for a bath is in the water at once")
+{
+    constexpr Vec3 kPool{12, -0.7f, -1};
+    InGame game("rich");
+    const Room::RoomPlayer& guest = Guest(game, World::EnterHall(game));
+    GameMsg_C2S_ObjectInterection seat;
+    seat.m_nType = seat.index = 1;
+    game.Resident(0).Ask(seat);
+    game.Until(
+        "the guest to sit", [&] { return guest.player->IsIn({eCharState::SitDownIng}); }, 10);
+    seat.m_nType = 0;
+    game.Resident(0).Ask(seat);
+    GameMsg_C2S_EnterHotSpring bath;
+    bath.m_bEnter = true;
+    std::tie(bath.m_nPosX, bath.m_nPosY, bath.m_nPosZ) = std::tuple(kPool.x, kPool.y, kPool.z);
+    game.Resident(0).Ask(bath);
+    game.Wait(1);
+    CHECK(glm::distance(guest.Body().LocalPosition(), kPool) < 0.3f);
+}
+
 TEST_CASE("the offer to fish leaves the skills of the spirit free")
 {
     InGame game("rich");
