@@ -20,6 +20,7 @@ void UI_ConstellationInjectSandWnd::InitWndOnAwake()
     OnClick(*m_btnClose, {m_animWindow.Get(), &BackAndForthWindow::Hide});
     m_animWindow->SetOnHide({this, &UI_ConstellationInjectSandWnd::Close});
     m_batch.Bind(m_btnInject->Object());
+    m_batch.m_onPiece.Set({this, &UI_ConstellationInjectSandWnd::InjectOneStar});
     m_batch.m_onCount.Set({this, &UI_ConstellationInjectSandWnd::ShowBatch});
     m_batch.m_onSend.Set({this, &UI_ConstellationInjectSandWnd::Send});
 }
@@ -57,6 +58,8 @@ void UI_ConstellationInjectSandWnd::OnHideWnd()
 void UI_ConstellationInjectSandWnd::ResetUIData() { m_sending.reset(); }
 
 // ---- Tapping and holding
+
+void UI_ConstellationInjectSandWnd::InjectOneStar() { m_batch.AddPiece(); }
 
 void UI_ConstellationInjectSandWnd::ShowBatch(u32 grains)
 {

@@ -40,6 +40,7 @@ public:
     void ResetUIData() override; // The answer was lost with the old connection.
 
 private:
+    void InjectOneStar();
     void ShowBatch(u32 grains);
     void Send(u32 grains);
     void OnInjectStarSandRes(const GameMsg_S2C_StarSign_InjectSandRes& reply);

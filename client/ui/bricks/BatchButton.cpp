@@ -5,15 +5,21 @@
 void BatchButton::Bind(SceneObject& button)
 {
     m_click = &UIContinuousClick::Get(button);
-    m_click->onClick.Set({this, &BatchButton::AddPiece});
+    m_click->onClick.Set({this, &BatchButton::OnClicked});
     m_click->onHeld.Set({this, &BatchButton::OnHeld});
+    m_onPiece.Set({this, &BatchButton::AddPiece});
 }
 
 void BatchButton::AddPiece()
 {
-    const bool isTap = !m_click->IsPressed();
     if (m_count < m_most)
         m_onCount(++m_count);
+}
+
+void BatchButton::OnClicked()
+{
+    const bool isTap = !m_click->IsPressed();
+    m_onPiece();
     if (isTap)
         Send();
 }

@@ -30,6 +30,7 @@ constexpr u32 kLargestBatch = 251;
 void SacrificeItemCtrl::Awake()
 {
     m_batch.Bind(sacriBtn->Object());
+    m_batch.m_onPiece.Set({this, &SacrificeItemCtrl::SacrificeOneTime});
     m_batch.m_onCount.Set({this, &SacrificeItemCtrl::ShowBatch});
     m_batch.m_onSend.Set({this, &SacrificeItemCtrl::Offer});
     tipsBtn->OnClick({this, &SacrificeItemCtrl::OnClickTipBtn});
@@ -62,6 +63,8 @@ void SacrificeItemCtrl::RefresnCount(bool isRefresh)
     const u32 level = std::min<u32>(Config_t_god_level::Singleton().GetLevelByExp(exp), god->f_LevelCap);
     m_currWnd->OnRefreshBossExp(god->f_GodID, exp, static_cast<u16>(level));
 }
+
+void SacrificeItemCtrl::SacrificeOneTime() { m_batch.AddPiece(); }
 
 void SacrificeItemCtrl::ShowBatch(u32 pearls)
 {

@@ -32,6 +32,7 @@ public:
 
 private:
     void RefresnCount(bool isRefresh);
+    void SacrificeOneTime();
     void ShowBatch(u32 pearls);
     void Offer(u32 pearls);
     void OnClickTipBtn();
