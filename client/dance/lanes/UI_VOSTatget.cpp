@@ -16,7 +16,7 @@ using Dance::RestartEffect, Dance::VOSNoteManager, Dance::MusicTool::VOSDef, Dan
 
 namespace {
 
-constexpr float kTuanziHome = 516, kSongziHome = -525, kMascotLift = 50, kOffLanes = 1000;
+constexpr float kTuanziHome = 516, kSongziHome = -525, kMascotLift = -60, kOffLanes = 1000;
 constexpr float kRankWordLift = 90;
 constexpr std::pair<u32, float> kComboCheers[] = {{20, 2}, {50, 3}, {100, 1000}}; // The mascots dance for so many seconds.
 

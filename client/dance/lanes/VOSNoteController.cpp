@@ -37,8 +37,10 @@ VOSNoteController::VOSNoteController(
           0),
       m_vosWnd(&target), m_notePool(pool), m_noteLeadTime((chart.NoteLeadBeat + kExtraLeadBeats) * 60 / chart.BPM)
 {
-    target.OnShow(*this);
-    target.OnCreateRankFx(pool);
+    if (!m_isAudience) {
+        target.OnShow(*this);
+        target.OnCreateRankFx(pool);
+    }
     pool.SetNoteRoot(target.NoteRoot());
     if (laneChart)
         m_totalNote = laneChart->GetScoreNotes(difficulty == 1 || difficulty == 2 ? difficulty : 3);

@@ -66,6 +66,16 @@ std::optional<bool> ShowDailyValue(UILabel& label, u32 value, u32 capSetting)
     return cap ? std::optional(value >= *cap) : std::nullopt;
 }
 
+/// Returns who is left of the first couple.
+std::vector<Shared<RoomPlayerData>> FirstCouple(const SettlementInfo& info)
+{
+    std::vector<Shared<RoomPlayerData>> couple;
+    for (const SettlementPlayer& row : info.listPlayer)
+        if (info.isCoupleDance && row.playerData->TeamColor == info.listPlayer.front().playerData->TeamColor)
+            couple.push_back(row.playerData);
+    return couple;
+}
+
 bool StandsLeftInCouple(u32 roleId)
 {
     const Dance::ICoreGame* dance = AppInterface::GetDanceModule().DanceLogic();
@@ -185,19 +195,17 @@ void UI_SettlementWnd::ShowModels()
         m_shown.Run(ShowBaby(*self->roomBaby), TaskHost::UI);
         return;
     }
-    if (!m_SettlementInfo->isCoupleDance)
+    const std::vector<Shared<RoomPlayerData>> couple = FirstCouple(*m_SettlementInfo);
+    if (couple.size() != 2)
         return characterTexCtrl->Show(WithoutMount(Look::Self()), onReady);
 
-    const std::vector<SettlementPlayer>& rows = m_SettlementInfo->listPlayer;
-    if (rows.size() < 2 || !rows[0].playerData || !rows[1].playerData)
-        return PlayChaAnim();
-    const auto lookOf = [](const SettlementPlayer& row) {
-        Look look = Look::Of(row.playerData->modelIndex, row.playerData->equipIdList);
-        look.dataPinchFace = row.playerData->DataPinchFace;
+    const auto lookOf = [](const RoomPlayerData& dancer) {
+        Look look = Look::Of(dancer.modelIndex, dancer.equipIdList);
+        look.dataPinchFace = dancer.DataPinchFace;
         return look;
     };
-    const bool isFirstLeft = StandsLeftInCouple(rows[0].roleId);
-    characterTexCtrl->ShowCouple(lookOf(rows[isFirstLeft ? 0 : 1]), lookOf(rows[isFirstLeft ? 1 : 0]), onReady);
+    const bool isFirstLeft = StandsLeftInCouple(couple[0]->roleId);
+    characterTexCtrl->ShowCouple(lookOf(*couple[isFirstLeft ? 0 : 1]), lookOf(*couple[isFirstLeft ? 1 : 0]), onReady);
 }
 
 Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
@@ -225,10 +233,9 @@ void UI_SettlementWnd::PlayChaAnim()
 {
     SetDown(*characterTexCtrl);
     const bool isWin = m_SettlementInfo->isWin;
-    if (m_SettlementInfo->isCoupleDance) {
+    if (const NewPlayer::UIPlayer* right = characterTexCtrl->Partner()) {
         characterTexCtrl->Play("qinglv_pose_L_01", true);
-        if (const NewPlayer::UIPlayer* right = characterTexCtrl->Partner(); right && right->model)
-            right->model->PlayLoopAnim("qinglv_pose_R_01");
+        right->model->PlayLoopAnim("qinglv_pose_R_01");
     } else if (SettledRound().m_isAudience) {
         return;
     } else {

@@ -46,7 +46,11 @@ bool IsFreeToRead()
 
 } // namespace
 
-bool Invitations::IsPlayerBusy() { return AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning(); }
+bool Invitations::IsPlayerBusy()
+{
+    return AppInterface::GetDanceModule().DanceLogic() || UIManager::IsUIShowing(UIFlag::ui_dance_taiko) ||
+           NoviceGuide::IsRunning();
+}
 
 bool Invitations::IsWayFree() const
 {

@@ -30,7 +30,7 @@ public:
     void TurnDownShown(); // The same for those whose question is on the screen.
     /// Whether nothing is asked, and has not been for a moment. Shows that cover the screen wait for that too.
     bool IsWayFree() const;
-    /// In a round, or with the novice guide, nobody can be invited.
+    /// In a round, at the drums, or with the novice guide, nobody can be invited.
     static bool IsPlayerBusy();
 
     void ClearData() override;

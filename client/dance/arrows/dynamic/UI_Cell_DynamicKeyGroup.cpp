@@ -43,8 +43,9 @@ void UI_Cell_DynamicKeyGroup::SetScoreRatio(u32 ratio)
 
 void UI_Cell_DynamicKeyGroup::MissKeys(i32 beginIndex)
 {
+    constexpr Color kMissed{0.4f, 0.4f, 0.48f, 1}; // The arrow can still be read.
     for (i32 index = beginIndex; index < arrows.size(); ++index)
-        arrows[index].SetColor({0, 0, 0, 1});
+        arrows[index].SetColor(kMissed);
 }
 
 } // namespace Modules::UI

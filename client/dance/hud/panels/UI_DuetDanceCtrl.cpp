@@ -64,6 +64,8 @@ void UI_DuetDance_Team::Clear()
     Object().SetActive(false);
     leftHeads->Object().SetActive(false);
     rightHeads->Object().SetActive(false);
+    for (SceneObject* mark : {&*leftExitTag, &*rightExitTag, &*leadingObj})
+        mark->SetActive(false);
 }
 
 void UI_DuetDance_Team::InitCell(const RoomPlayerData& playerData, i32 index)
@@ -74,8 +76,6 @@ void UI_DuetDance_Team::InitCell(const RoomPlayerData& playerData, i32 index)
     head.InitInfo(playerData);
     if (head.IsSelf)
         head.ChangeLabelColor(kOwnNameColor);
-    for (SceneObject* mark : {&*leftExitTag, &*rightExitTag, &*leadingObj})
-        mark->SetActive(false);
     RefreshSpLoveRatio(0);
     teamColor = playerData.TeamColor;
     spTeamBG->SetSprite(teamColor == ERoomTeamColor::ERoomTeamColor_Red ? "duet/bg_1" : "duet/bg_2");
@@ -130,7 +130,6 @@ void UI_DuetDance_Team::RefreshSpLoveRatio(u32 maxVal)
 void UI_DuetDanceCtrl::OnShow()
 {
     UI_ScorePanel::OnShow();
-    Messenger::AddListener(ClientRoom::str_NotifyQuitHalfwayPlayer, {m_shown, this, &UI_DuetDanceCtrl::OnQuitHalfwayPlayer});
     Messenger::AddListener(MessengerEventDef::RefreshSelfLoveValue, {m_shown, this, &UI_DuetDanceCtrl::OnRefreshSelfLoveValue});
     Messenger::AddListener(
         MessengerEventDef::RefreshPlayerLoveValue, {m_shown, this, &UI_DuetDanceCtrl::OnRefreshPlayerLoveValue});
@@ -146,6 +145,8 @@ void UI_DuetDanceCtrl::OnShow()
             if (dancer->IsLocal())
                 m_myTeamColor = data.TeamColor;
             (data.TeamColor == ERoomTeamColor::ERoomTeamColor_Red ? team1 : team2)->InitCell(data, index++ % 2);
+            if (dance->HasLeft(data.roleId)) // While the round was loading.
+                OnQuitHalfwayPlayer(data.roleId);
         }
     }
     ChangeTeamPosition();

@@ -69,7 +69,7 @@ public:
 
 private:
     std::array<UI_DuetDance_Team*, 2> Teams() const { return {&*team1, &*team2}; }
-    void OnQuitHalfwayPlayer(u32 roleID);
+    void OnQuitHalfwayPlayer(u32 roleID) override;
     void OnRefreshSelfLoveValue(u32 val, u32 max);
     void OnRefreshPlayerLoveValue(u32 roleID, u32 val, u32 max);
     void OnShowLoveFlyAnim(const std::vector<Vec3>& points);

@@ -16,6 +16,11 @@ void UI_ScorePanel::OnShow()
     IsShow = true;
     Object().SetActive(true);
     Messenger::AddListener(MessengerEventDef::SyncRoomPlayerRoundScore, {m_shown, this, &UI_ScorePanel::RefreshScoreByPos});
+    Messenger::AddListener(ClientRoom::str_NotifyQuitHalfwayPlayer, {m_shown, this, &UI_ScorePanel::OnQuitHalfwayPlayer});
+    Messenger::AddListener(ClientRoom::str_NotifyDancingKickPlayer, m_shown([this](const std::vector<u32>& kicked) {
+        for (const u32 roleID : kicked)
+            OnQuitHalfwayPlayer(roleID);
+    }));
 }
 
 void UI_ScorePanel::OnHide()
@@ -59,11 +64,6 @@ void UI_RankingPanel::OnShow()
         roleHeads[pos].RolePos = pos;
     }
     InitHeads();
-    Messenger::AddListener(ClientRoom::str_NotifyQuitHalfwayPlayer, {m_shown, this, &UI_RankingPanel::OnQuitHalfwayPlayer});
-    Messenger::AddListener(ClientRoom::str_NotifyDancingKickPlayer, m_shown([this](const std::vector<u32>& kicked) {
-        for (const u32 roleID : kicked)
-            OnQuitHalfwayPlayer(roleID);
-    }));
     Messenger::AddListener(ClientRoom::str_NotifyCheckScoreRank, {m_shown, this, &UI_RankingPanel::CheckScoreRank});
     CheckScoreRank();
     Every(kRankingPeriod, kRankingPeriod, {m_shown, this, &UI_RankingPanel::CheckScoreRank});

@@ -22,6 +22,7 @@ public:
 protected:
     static constexpr float kRankingPeriod = 5;
 
+    virtual void OnQuitHalfwayPlayer(u32 /*roleID*/) {}
     /// Returns null for a seat that has no head, and says so in the log.
     static UI_DancerHeadInfo* HeadOfSeat(const auto& heads, i32 seat)
     {
@@ -54,7 +55,7 @@ protected:
     /// Fills the heads, which are all hidden at that time.
     virtual void InitHeads() = 0;
     virtual Vec3 FirstPlace() const = 0;
-    virtual void OnQuitHalfwayPlayer(u32 roleID);
+    void OnQuitHalfwayPlayer(u32 roleID) override;
     void ShowDancers();
     /// Returns false if the seat has no head.
     bool ShowScore(i32 pos, i32 score, i32 roundIndex);

@@ -4,6 +4,7 @@
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
@@ -131,6 +132,12 @@ TEST_CASE("a drum song is played by touch, and its soul is reported once")
         drums.UntilSongTime(note.judgeTime - 0.04f);
         drums.Beat(note.direction);
     }
+    GameMsg_S2C_NotifyInvitee invitation;
+    invitation.m_info.m_nRoomType = ERoomType::Normal;
+    invitation.m_info.m_listInfo = {{game.Resident(0).Id(), game.Resident(0).Name()}};
+    game.Push(invitation);
+    game.Wait(0.5);
+    CHECK_FALSE(game.Sees("ui_response_invite"));
     game.Picture("drums");
     REQUIRE(drums.soul >= 100);
     CHECK(InGame::TextOf("ui_dance_taiko/m_SongCDLbl") != "00:00");
@@ -149,6 +156,8 @@ TEST_CASE("a drum song is played by touch, and its soul is reported once")
     game.Find("UI_MessageBox/m_BtnOK");
     window.Close();
     game.UntilGone("UI_MessageBox/m_BtnOK");
+    game.Push(invitation);
+    game.UntilShown(UIFlag::ui_response_invite);
 }
 
 TEST_CASE("the drums judge a touch by the song's beat, to a hundredth of a second")

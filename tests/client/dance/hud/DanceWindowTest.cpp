@@ -199,6 +199,23 @@ TEST_CASE("The duet panel crowns the couple with more love and tags a quitter")
     CHECK_FALSE(game.Sees("team2/leftExitTag"));
 }
 
+TEST_CASE("Whoever leaves a couple while the round still loads is tagged as soon as the song begins")
+{
+    OnStage game(3);
+    game.FormCouples();
+    game.Start();
+    game.Quits(game.Resident(1).Id());
+    game.UntilLoaded();
+    game.OpenScene();
+    game.UntilPlaying();
+    CHECK(game.Sees("team2/leftExitTag"));
+    CHECK_FALSE(game.Sees("team2/rightExitTag"));
+    CHECK_FALSE(game.Sees("team1/leftExitTag"));
+
+    Messenger::Broadcast(ClientRoom::str_NotifyDancingKickPlayer, std::vector{game.Resident(2).Id()});
+    CHECK(game.Sees("team2/rightExitTag"));
+}
+
 TEST_CASE("The party panel weighs the player's own score against the rival's relayed one")
 {
     OnStage game(1);

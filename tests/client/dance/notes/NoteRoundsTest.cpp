@@ -20,6 +20,7 @@ TEST_CASE("note modes: a spectator sees show time and the challenge, but no note
         World::UntilRound(game);
         World::UntilSongTime(game, 9);
         CHECK_FALSE(game.Sees("ui_single_note"));
+        CHECK_FALSE(game.Sees("ui_dance_vos/m_BtnsRoot"));
         CHECK_FALSE(Single<Scene>().Find("TrackLineRoot"));
         World::UntilSettlement(game);
         CHECK(seen.size() == 2);

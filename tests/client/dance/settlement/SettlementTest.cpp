@@ -1,6 +1,8 @@
 #include "client/config/dance/StarlightTables.h"
 #include "client/core/UIFlag.h"
 #include "client/dance/settlement/SettlementInfo.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/player/preview/UIPlayer.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "tests/client/dance/round/OnStage.h"
@@ -25,6 +27,29 @@ TEST_CASE("Couples are ordered by place and then by love")
         info.listPlayer.push_back(RowOf({.m_nPlace = place, .m_nLoveHeart = love}));
     info.SortPlayerList();
     CHECK(std::ranges::equal(info.listPlayer, std::vector{30, 10, 8, 5}, {}, &SettlementPlayer::loveValue));
+}
+
+TEST_CASE("The results show the first couple, and nobody beside a rival")
+{
+    OnStage game(3);
+    game.FormCouples();
+    game.Play();
+    const u32 me = game.Me().Id(), partner = game.Resident(0).Id(), rival = game.Resident(1).Id();
+    std::vector<u32> places;
+    std::string left, right;
+    SUBCASE("both are there") { places = {me, rival, partner}, left = "qinglv_pose_l_01", right = "qinglv_pose_r_01"; }
+    SUBCASE("the partner has left") { places = {me, rival}, left = "guanjun"; }
+    SUBCASE("everybody else has left") { places = {me}, left = "guanjun"; }
+    game.EndWith(places);
+    game.Until("the results", [] { return InGame::Sees("ui_settlement"); });
+    const PreviewHolder& picture = Ref(game.Seek("ui_settlement/characterTexCtrl"))->Need<PreviewHolder>();
+    game.Until("their figures", [&] { return picture.Avatar() != nullptr; });
+    game.Frames(2);
+    game.Picture("settlement_couple_" + std::to_string(places.size()));
+    CHECK(ToLower(picture.Avatar()->CurrentAnimState()->Name()) == left);
+    CHECK(bool(picture.Partner()) == !right.empty());
+    if (picture.Partner())
+        CHECK(ToLower(picture.Partner()->model->CurrentAnimState()->Name()) == right);
 }
 
 TEST_CASE("The settlement shows rows, badges, drops and daily caps, and leaves out rows that do not fit")

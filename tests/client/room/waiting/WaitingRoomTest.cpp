@@ -16,6 +16,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIRoot.h"
 #include "tests/InGame.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/tour/dance/DanceFloor.h"
 
 using Modules::UI::UI_MessageBoxWnd;
@@ -55,6 +56,29 @@ TEST_CASE("The host sees the seats, and cannot start before all are ready")
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.GetWorld().Get<World::Rooms>().Leave(*room.AtSeat(2)->m_player);
     game.Until("the seats to close up", [&] { return !game.Reads("Not ready"); });
+}
+
+TEST_CASE("In a room for couples a resident makes way for lovers")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 3);
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    couples.Part(game.Me());
+    couples.Join(game.Me(), game.Resident(0));
+    World::DanceAsCouples(game);
+    const World::RoomMember &me = *room.Find(game.Me().Id()), &partner = *room.Find(game.Resident(0).Id());
+    REQUIRE(me.m_color != partner.m_color);
+    CHECK(room.TeamFor(me) == partner.m_color); // That is where she would come in.
+
+    game.Touch("playerListItemArray0/changeTeamBtn");
+    game.AwaitAnswer();
+    CHECK(std::ranges::count(room.m_members, me.m_color, &World::RoomMember::m_color) == 3);
+    game.GetWorld().SetResidentsActive(true);
+    game.Until(
+        "two teams of two", [&] { return std::ranges::count(room.m_members, me.m_color, &World::RoomMember::m_color) == 2; });
+    CHECK(me.m_color == partner.m_color);
+    game.Touch("ui_waite_room/startGameSpr");
+    game.Until("the round", [&] { return room.m_isDancing; });
 }
 
 TEST_CASE("A guest gets ready, watches, and becomes the host")

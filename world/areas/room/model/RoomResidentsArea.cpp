@@ -6,6 +6,7 @@
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/core/Doings.h"
 
 namespace World {
@@ -60,8 +61,10 @@ public:
                 Get<Rooms>().Leave(resident);
             return;
         }
-        if (room->IsWaitingRoom())
+        if (room->IsWaitingRoom()) {
+            MakeWay(*room, resident);
             GetReady(*room, resident);
+        }
         if (!room->m_isDancing || isWedding)
             Stroll(*room, resident);
     }
@@ -133,6 +136,22 @@ private:
                 return Get<Rooms>().Join(room, resident);
             }
         }
+    }
+
+    /// Whoever wants to be a couple is in one team. If that makes three of them, a resident changes to the other.
+    void MakeWay(GameRoom& room, Player& resident)
+    {
+        using enum ERoomTeamColor;
+        const ERoomTeamColor team = room.Find(resident.Id())->m_color;
+        const Player* partner = Get<Couples>().PartnerOf(resident);
+        const auto isInTeam = [team](const RoomMember& member) { return member.m_color == team; };
+        const auto isPartner = [&](const RoomMember& member) { return isInTeam(member) && member.m_player == partner; };
+        if (team == ERoomTeamColor_None || std::ranges::count_if(room.m_members, isInTeam) <= 2 ||
+            std::ranges::any_of(room.m_members, isPartner))
+            return;
+        GameMsg_C2S_ChangeRoomTeamColor request;
+        request.m_nNewColor = team == ERoomTeamColor_Red ? ERoomTeamColor_Blue : ERoomTeamColor_Red;
+        resident.Ask(request);
     }
 
     static bool IsReady(const RoomMember* dancer) { return dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; }

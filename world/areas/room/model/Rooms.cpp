@@ -113,14 +113,19 @@ ERoomTeamColor GameRoom::TeamFor(const RoomMember& member)
     using enum ERoomTeamColor;
     if (m_teamType != ERoomTeamType::ERoomTeamType_Couple || !member.m_isDancer)
         return ERoomTeamColor_None;
+    const Player& player = *member.m_player;
+    const Player* partner = player.IsResident() ? nullptr : player.GetWorld().Get<Couples>().PartnerOf(player);
     const auto crowding = [&](ERoomTeamColor team) {
-        int all = 0, ofTheSameSex = 0;
+        int all = 0, ofTheSameSex = 0, persons = 0;
+        bool hasPartner = false;
         for (const RoomMember& other : m_members)
             if (&other != &member && other.m_color == team) {
                 ++all;
-                ofTheSameSex += other.m_player->Sex() == member.m_player->Sex();
+                ofTheSameSex += other.m_player->Sex() == player.Sex();
+                hasPartner |= other.m_player == partner;
+                persons += other.m_player != partner && !other.m_player->IsResident();
             }
-        return std::pair(all >= 2, ofTheSameSex);
+        return std::tuple(!hasPartner || persons > 0, all >= 2, ofTheSameSex);
     };
     return crowding(ERoomTeamColor_Blue) < crowding(ERoomTeamColor_Red) ? ERoomTeamColor_Blue : ERoomTeamColor_Red;
 }

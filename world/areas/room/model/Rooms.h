@@ -77,7 +77,8 @@ struct GameRoom {
     /// Those behind an empty seat move up, as the clients do by themselves. The seats of a waiting room stay, and so do those of
     /// the couple with its attendants and of the hosts of a party.
     void CloseGap(i16 seat);
-    /// The team that has room for this member in a room for couples, which seats one of each sex in a team if it can.
+    /// The team that has room for this member in a room for couples, which seats one of each sex in a team if it can. A person
+    /// comes to the partner's side even if that is full with a resident, who then makes way.
     ERoomTeamColor TeamFor(const RoomMember& member);
 
     /// Sends to every member but the one left out.
