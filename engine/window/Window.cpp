@@ -70,9 +70,10 @@ private:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
         const u32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+        const float scale = m_isHeadless ? 1 : ScaleFor(options);
         const auto create = [&](u32 more) {
-            return SDL_CreateWindow(options.m_title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.m_width,
-                options.m_height, flags | more);
+            return SDL_CreateWindow(options.m_title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                static_cast<int>(options.m_width * scale), static_cast<int>(options.m_height * scale), flags | more);
         };
         m_window = create(SDL_WINDOW_OPENGL);
         if (m_window)
@@ -87,6 +88,16 @@ private:
         SDL_SetWindowMinimumSize(m_window, kLeastWidth, kLeastHeight);
         if (m_context)
             SDL_GL_SetSwapInterval(m_isHeadless ? 0 : 1);
+    }
+    /// On a small screen the window keeps its shape and leaves room for its title bar.
+    static float ScaleFor(const Application::Options& options)
+    {
+        constexpr float kMostOfScreen = 0.9f;
+        SDL_Rect room;
+        if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+            return 1;
+        const Vec2 parts = kMostOfScreen * Vec2(room.w, room.h) / Vec2(options.m_width, options.m_height);
+        return std::min({parts.x, parts.y, 1.0f});
     }
     void Close()
     {

@@ -110,6 +110,8 @@ void UI_Cell_ModelChild::Awake()
 
 void UI_Cell_ModelChild::InitUI(const Row<Collection::Entry>& entry, Sex_Type sex)
 {
+    if (Collection::PiecesOf(*entry, sex).empty()) // It is for the others only.
+        sex = sex == Sex_Type::Girl ? Sex_Type::Boy : Sex_Type::Girl;
     m_config = entry;
     Icon->SetSprite(GetIconNameById(entry->f_ItemLevel));
     Name->SetText(Collection::NameOf(*entry, sex));

@@ -23,7 +23,7 @@ namespace Quovella {
 namespace {
 
 constexpr Vec3 CameraPos{10, 2.05f, -6.86f}, SpiritPos{10, 1.2f, 0}, BallStartPos{10, 1.647f, -6.06f};
-constexpr float kBallScale = 0.9f, kSpiritSize = 2;
+constexpr float kBallScale = 0.9f, kSpiritSize = 3;
 constexpr float kBallSpin = 540; // Degrees a second.
 
 } // namespace

@@ -63,6 +63,7 @@ void WanderingSpirit::Load(u32 spiritID, float size, Callback<> onLoaded)
             Object().SetLocalScale(Vec3(size));
             Object().SetLocalPosition(GetRandomPos());
             Object().SetLayerOfTree(kLayer);
+            m_roomSpirit->LoadShadow();
             m_timer = GetRandomDuration();
             OnLoaded();
         }

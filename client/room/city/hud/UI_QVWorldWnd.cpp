@@ -220,6 +220,10 @@ std::vector<ILittleRedPoint*> UI_QVWorldWnd::GetLittleRedPoint()
     using enum eFuncOpenKey;
     using Dots = LittleRedPointHelper;
     const Vec3 beyondLabel{110, 19, 0};
+    const auto hasNewsInside = [] {
+        return (FuncOpenManager::IsEnabled(ClothCombine) && Dots::ShowRedPoint_Combine()) ||
+               (FuncOpenManager::IsEnabled(Honor) && Dots::ShowRedPoint_Honor());
+    };
     return {
         LittleRedPoint::Create(Society, IconOf(*m_btnSocity), Dots::ShowRedPoint_Social, beyondLabel),
         LittleRedPoint::Create(Task, IconOf(*m_btnMission), Dots::ShowRedPoint_Mission, beyondLabel),
@@ -230,6 +234,7 @@ std::vector<ILittleRedPoint*> UI_QVWorldWnd::GetLittleRedPoint()
             CheckIn, IconOf(*m_btnCheckin), [] { return Dots::Holds(RedDotTopic::CheckIn); }, Vec3(23, 20, 0)),
         LittleRedPoint::Create(
             Idol, *m_btnIdol->Get<UIWidget>(), Dots::ShowRedPoint_Idol, LittleRedPoint::Location::RightTop, {-6, -6, 0}),
+        LittleRedPoint::Create(None, IconOf(*m_btnMoreFunc), hasNewsInside, beyondLabel),
     };
 }
 

@@ -31,6 +31,18 @@ CoupleAnimationCard::CoupleAnimationCard(u32 cardId) : AnimationCard(cardId)
 
 } // namespace Dance
 
+namespace {
+
+/// The props film for a wide picture. A narrow one sees as much from side to side, and more above and below.
+float FieldOfShow(const Camera& camera)
+{
+    constexpr float kLeastAspect = 0.86f;
+    const float half = std::tan(glm::radians(camera.m_fieldOfView / 2));
+    return glm::degrees(2 * std::atan(half * std::max(kLeastAspect / camera.Aspect(), 1.0f)));
+}
+
+} // namespace
+
 void PropCamera::Begin(UIPlayer* preview, SceneObject& prop)
 {
     SceneObject* place = prop.FindBelow("Camera");
@@ -42,6 +54,7 @@ void PropCamera::Begin(UIPlayer* preview, SceneObject& prop)
     m_camera->SetParent(place, Keep::Local);
     m_camera->SetLocalPosition(Vec3(0));
     m_camera->SetLocalAngles(Vec3(0));
+    preview->uiPlayerCa()->m_fieldOfView = FieldOfShow(*preview->uiPlayerCa());
 }
 
 void PropCamera::End()

@@ -5,6 +5,7 @@
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/photos/PhotoSlot.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/RoleInfoData.h"
 #include "engine/io/Files.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"
@@ -149,4 +150,18 @@ TEST_CASE_FIXTURE(PhotoGame, "the own head follows a new hairstyle")
     Me().Wear({kTwinTails});
     Until("the new head", [&] { return shown != nullptr; });
     CHECK(shown->texture->Pixels() != before->texture->Pixels());
+}
+
+TEST_CASE("whoever puts on an outfit without a skin of its own keeps her portrait")
+{
+    constexpr u8 kGala = 1;
+    InGame game("rich");
+    const Shared<RoleInfoData> role = ClientPlayer::Singleton().RoleInfo();
+    ClientClothGroups::Singleton().SelectClothGroup(kGala);
+    game.Until("the outfit", [] { return ClientClothGroups::Singleton().CurGroupID() == kGala; });
+    Lifetime asking;
+    std::optional<std::string> digest;
+    PhotoLoadHelp::Singleton().LoadAlbum(role, asking([&](const std::optional<std::string>& head) { digest = head; }));
+    game.Until("the album", [&] { return digest.has_value(); });
+    CHECK(*digest != "0");
 }

@@ -6,6 +6,7 @@
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/progress/honours/HonorTitles.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityLoginMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
@@ -171,6 +172,17 @@ TEST_CASE("the HUD locks functions by level, and frees them when the level rises
     ClientPlayer::Singleton().RoleInfo()->m_nLev = 999;
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshExpHandle);
     CHECK(InGame::TextOf("ui_world/m_Label_Exp") == "Top level");
+}
+
+TEST_CASE("the folded menu has the red dot of what waits inside it, once that is open")
+{
+    InGame game("new");
+    HonorTitles::Singleton().SaveNewTitleStatus(1);
+    const auto hasDot = [] { return InGame::Sees("ui_world/m_btnMoreFunc/[LittleRedPoint]"); };
+    SetUnlockLevel(eFuncOpenKey::Honor, 1);
+    game.Until("the red dot", hasDot);
+    SetUnlockLevel(eFuncOpenKey::Honor, 2);
+    game.Until("no red dot", [&] { return !hasDot(); });
 }
 
 TEST_CASE("a window that this client lacks is answered with a tip")

@@ -174,7 +174,8 @@ TEST_CASE("the stages show how far the group is, and only the present one can be
         u32 m_score;
         std::string m_all, m_second;
     };
-    for (const Case& progress : {Case{1, 0, "0%", "0%"}, {2, 1298, "28%", "12%"}, {3, 9999, "75%", "100%"}}) {
+    for (const Case& progress :
+        {Case{1, 0, "0%", "0%"}, {2, 1298, "28%", "12%"}, {2, 2900, "32%", "29%"}, {3, 9999, "75%", "100%"}}) {
         push.info.m_nStageID = progress.m_stage;
         push.info.m_nTarget = 10'000;
         push.info.m_nScore = progress.m_score;

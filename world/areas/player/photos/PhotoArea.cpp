@@ -1,6 +1,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
@@ -74,6 +75,8 @@ private:
     {
         constexpr u16 kHair = 0, kFace = 11, kSkin = 23; // Values of t_item's f_Type2.
         std::map<u16, u32> bySlot;
+        if (const Row<Item_t_default_fashion> body = Table<Config_t_default_fashion>().GetConfig(player.Role().m_nModelIndex))
+            bySlot = {{kHair, body->f_Hair}, {kFace, body->f_face}, {kSkin, body->f_skin}}; // An outfit may leave them out.
         for (const auto& worn : player.Worn())
             if (const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(worn.first))
                 bySlot[item->f_Type2] = item->f_ItemID;

@@ -25,6 +25,12 @@ double ShareOfStage(const GodSacrificeInfo& info)
     return info.m_nTarget == 0 ? 0 : std::min(static_cast<double>(info.m_nScore) / info.m_nTarget, 1.0);
 }
 
+std::string StagePercent(double share)
+{
+    constexpr i64 kParts = 10'000; // of one per cent: 0.29 is a little less than 29 hundredths
+    return Format("{0}%", std::llround(share * 100 * kParts) / kParts);
+}
+
 RiteNews TellRiteNews()
 {
     const Shared<GodFeteStart> before = GuardianGod::Singleton().FeteStartTmpData;

@@ -11,6 +11,8 @@ namespace Modules::UI {
 
 /// How far the group is in its present stage, from 0 to 1.
 double ShareOfStage(const GodSacrificeInfo& info);
+/// Returns the share in whole per cent. A stage is complete only at 100%.
+std::string StagePercent(double share);
 
 /// What the group has completed since the player began a dance or was told the last time.
 enum class RiteNews { Nothing, Stage, God };

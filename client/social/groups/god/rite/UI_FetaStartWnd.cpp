@@ -147,7 +147,7 @@ void UI_FetaStartWnd::RefreshDegree()
     const double share = ShareOfStage(*rite);
     fetaDegreeLbl->SetText(Format("{0}/{1}", rite->m_nScore, rite->m_nTarget));
     fetaDegree->Set(static_cast<float>(share));
-    fetaDegreePercentLbl->SetText(Format("{0}%", static_cast<i32>(share * 100))); // A stage is complete only at 100%.
+    fetaDegreePercentLbl->SetText(StagePercent(share));
 }
 
 void UI_FetaStartWnd::RefresnFetaBtnsStatus()

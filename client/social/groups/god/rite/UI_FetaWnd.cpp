@@ -86,7 +86,7 @@ void FetaModelItemCtrl::RefreshItemInfo(const GodSacrificeInfo& info)
     m_isFinished = own < present;
     m_isLock = own > present;
     const double share = m_isFinished ? 1 : m_isLock ? 0 : ShareOfStage(info);
-    valLbl->SetText(Format("{0}%", static_cast<i32>(share * 100))); // A stage is complete only at 100%.
+    valLbl->SetText(StagePercent(share));
     modelTex->SetColor(m_isLock ? kDark : kBright);
     frameSpr->SetActive(own == present);
     m_lock->SetActive(m_isLock);
