@@ -87,18 +87,19 @@ public:
 
     void Begin(std::shared_ptr<LoadBase> load, std::string_view address, AssetKind kind, AssetDecoder decode)
     {
-        const std::string wanted = ToLower(address);
-        for (const std::shared_ptr<const AssetCatalog>& catalog : m_catalogs) {
-            const std::vector<const AssetInfo*> entries = catalog->Find(wanted);
-            if (entries.empty())
-                continue;
-            const auto ofKind = std::ranges::find(entries, kind, &AssetInfo::m_kind);
-            return Begin(std::move(load), catalog, ofKind == entries.end() ? *entries.front() : **ofKind, decode);
-        }
+        if (const auto [catalog, info] = Find(address, kind); info)
+            return Begin(std::move(load), catalog, *info, decode);
         if (std::shared_ptr<const void> shipped = FindBuiltin(address, kind, decode))
             return EndLater(std::move(load), std::move(shipped), {});
-        Log::Warning("there is no asset '{0}'", wanted);
-        EndLater(std::move(load), nullptr, Format("there is no asset '{0}'", wanted));
+        const std::string error = Format("there is no asset '{0}'", ToLower(address));
+        Log::Warning("{0}", error);
+        EndLater(std::move(load), nullptr, error);
+    }
+
+    std::shared_ptr<const void> FindHeld(std::string_view address, AssetKind kind, AssetDecoder decode)
+    {
+        const auto [catalog, info] = Find(address, kind);
+        return info ? Held(JobFor(catalog, *info, decode)->m_key) : FindBuiltin(address, kind, decode);
     }
 
     Shared<Load<std::vector<TextAsset>>> BeginLabel(std::string_view label, AssetDecoder decode)
@@ -255,8 +256,21 @@ private:
         return Format("{0} {1} {2}", reinterpret_cast<std::uintptr_t>(decode), hash, location);
     }
 
-    void Begin(std::shared_ptr<LoadBase> load, const std::shared_ptr<const AssetCatalog>& catalog, const AssetInfo& info,
-        AssetDecoder decode)
+    /// The newest catalog that knows the address counts. No entry: none does.
+    std::pair<std::shared_ptr<const AssetCatalog>, const AssetInfo*> Find(std::string_view address, AssetKind kind) const
+    {
+        const std::string wanted = ToLower(address);
+        for (const std::shared_ptr<const AssetCatalog>& catalog : m_catalogs) {
+            const std::vector<const AssetInfo*> entries = catalog->Find(wanted);
+            const auto ofKind = std::ranges::find(entries, kind, &AssetInfo::m_kind);
+            if (!entries.empty())
+                return {catalog, ofKind == entries.end() ? entries.front() : *ofKind};
+        }
+        return {};
+    }
+
+    std::shared_ptr<Job> JobFor(
+        const std::shared_ptr<const AssetCatalog>& catalog, const AssetInfo& info, AssetDecoder decode) const
     {
         auto job = std::make_shared<Job>();
         job->m_name = info.Name();
@@ -271,6 +285,13 @@ private:
         job->m_decode = decode;
         if (Files::IsPlainName(info.m_sha256) && AssetCatalog::IsWeb(job->m_location))
             job->m_copy = m_copies + "/" + info.m_sha256;
+        return job;
+    }
+
+    void Begin(std::shared_ptr<LoadBase> load, const std::shared_ptr<const AssetCatalog>& catalog, const AssetInfo& info,
+        AssetDecoder decode)
+    {
+        std::shared_ptr<Job> job = JobFor(catalog, info, decode);
         if (std::shared_ptr<const void> held = Held(job->m_key))
             EndLater(std::move(load), std::move(held), {});
         else
@@ -551,6 +572,11 @@ void Assets::Start(std::shared_ptr<LoadBase> load, std::string_view address, Ass
 std::shared_ptr<const void> Assets::FindBuiltin(std::string_view path, AssetKind kind, AssetDecoder decode)
 {
     return Single<AssetSystem>().FindBuiltin(path, kind, decode);
+}
+
+std::shared_ptr<const void> Assets::FindHeld(std::string_view address, AssetKind kind, AssetDecoder decode)
+{
+    return Single<AssetSystem>().FindHeld(address, kind, decode);
 }
 
 Shared<Load<std::vector<TextAsset>>> Assets::BeginLabel(std::string_view label)

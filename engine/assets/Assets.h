@@ -184,6 +184,13 @@ public:
         return load;
     }
 
+    /// What needs no load, because somebody holds it or it ships with the program; null otherwise.
+    template <class T>
+    static Shared<const T> Held(std::string_view address)
+    {
+        return std::static_pointer_cast<const T>(FindHeld(address, kKindOf<T>, &Decode<T>));
+    }
+
     /// All texts that the catalog files under a label, in its order. Those that fail are left out and the error names one.
     static Shared<Load<std::vector<TextAsset>>> BeginLabel(std::string_view label);
 
@@ -219,6 +226,7 @@ private:
     }
 
     static void Start(std::shared_ptr<LoadBase> load, std::string_view address, AssetKind kind, AssetDecoder decode);
+    static std::shared_ptr<const void> FindHeld(std::string_view address, AssetKind kind, AssetDecoder decode);
     static std::shared_ptr<const void> FindBuiltin(std::string_view path, AssetKind kind, AssetDecoder decode);
 };
 

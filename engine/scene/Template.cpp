@@ -141,12 +141,25 @@ void FindPaths(const Json& tree, const Template& from, std::string_view kind, st
     }
 }
 
+void NoteOnce(std::string text, std::vector<std::string>& found)
+{
+    if (!text.empty() && std::ranges::find(found, text) == found.end())
+        found.push_back(std::move(text));
+}
+
 void FindModels(const Json& tree, std::vector<std::string>& files)
 {
-    if (std::string file = JsonText(tree, "model"); !file.empty() && std::ranges::find(files, file) == files.end())
-        files.push_back(std::move(file));
+    NoteOnce(JsonText(tree, "model"), files);
     for (const Json& child : ListOf(tree, "children"))
         FindModels(child, files);
+}
+
+void FindPictures(const Json& tree, std::vector<std::string>& found)
+{
+    for (const Json& component : ListOf(tree, "components"))
+        NoteOnce(JsonText(component, "m_textureName"), found);
+    for (const Json& child : ListOf(tree, "children"))
+        FindPictures(child, found);
 }
 
 /// The path is ".", or names with slashes between them. It may begin with steps up: "../../List".
@@ -233,6 +246,13 @@ std::vector<std::string> Template::ModelFiles() const
     std::vector<std::string> files;
     FindModels(*m_tree, files);
     return files;
+}
+
+std::vector<std::string> Template::Pictures() const
+{
+    std::vector<std::string> found;
+    FindPictures(*m_tree, found);
+    return found;
 }
 
 const Template* Template::ModelOf(const Json& node) const

@@ -52,6 +52,7 @@ public:
     std::vector<std::vector<std::string>> PathsOf(std::string_view kind) const;
 
     std::vector<std::string> ModelFiles() const; // each once
+    std::vector<std::string> Pictures() const; // the addresses that its components name, each once
     void SetModel(const std::string& file, Shared<const Template> model) { m_models[file] = std::move(model); }
     const Template* ModelOf(const Json& node) const;
     const Attachment* AttachmentOf(const Json& component) const;

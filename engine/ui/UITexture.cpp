@@ -52,6 +52,8 @@ void UITexture::OnSettings()
         m_texture = texture;
         MarkChanged();
     };
+    if (const Shared<const Texture> held = Assets::Held<Texture>(m_textureName))
+        return show(held); // no frame goes without it
     Assets::Begin<Texture>(m_textureName)->OnDone(m_life(show));
 }
 

@@ -174,6 +174,19 @@ Player& QVCreateRoleStage::ResetPlayer(Row<Item_t_america_create_role_clothes> c
 {
     if (!m_cam)
         throw std::logic_error("a card was chosen before the end of the stage's intro");
+    Player& chosen = Director_CreateRole::GetSexType(card) != kBoy ? *m_girl : *m_boy;
+    chosen.ChangeAllCostume(Director_CreateRole::GetClothes(card));
+    chosen.PinchFace->SrcData = {Director_CreateRole::GetPinchFaceData(card)};
+    chosen.PinchFace->RevertAll();
+    m_change.End();
+    m_change.Run(Present(&chosen));
+    return chosen;
+}
+
+/// Whoever stands there makes way when the chosen one is dressed.
+Task<> QVCreateRoleStage::Present(Player* chosen)
+{
+    co_await Arrival(*chosen);
     for (Player* model : {m_girl.get(), m_boy.get()}) {
         model->gameObject->SetParent(m_stageObj.Get());
         if (Animation* own = model->CharacterAim())
@@ -182,22 +195,16 @@ Player& QVCreateRoleStage::ResetPlayer(Row<Item_t_america_create_role_clothes> c
     m_animDanceWoman->SetEnabled(false);
     m_animDanceMan->SetEnabled(false);
 
-    const bool isGirl = Director_CreateRole::GetSexType(card) != kBoy;
-    Player& shown = isGirl ? *m_girl : *m_boy;
-    Player& hidden = isGirl ? *m_boy : *m_girl;
-    m_selectedPlayer = &shown;
-    shown.ChangeAllCostume(Director_CreateRole::GetClothes(card));
-    shown.PinchFace->SrcData = {Director_CreateRole::GetPinchFaceData(card)};
-    shown.PinchFace->RevertAll();
-    shown.gameObject->SetLocalPosition(PlayerPos);
-    shown.gameObject->SetLocalScale(Vec3(PlayerScele));
-    shown.gameObject->SetLocalAngles(Vec3(0));
-    shown.gameObject->SetActive(true);
-    hidden.PutOffAllCostume();
-    hidden.gameObject->SetActive(false);
+    m_selectedPlayer = chosen;
+    chosen->gameObject->SetLocalPosition(PlayerPos);
+    chosen->gameObject->SetLocalScale(Vec3(PlayerScele));
+    chosen->gameObject->SetLocalAngles(Vec3(0));
+    chosen->gameObject->SetActive(true);
+    Player& other = chosen == m_girl.get() ? *m_boy : *m_girl;
+    other.PutOffAllCostume();
+    other.gameObject->SetActive(false);
     PlayAnim();
-    m_cam->Target = shown.gameObject;
-    return shown;
+    m_cam->Target = chosen->gameObject;
 }
 
 void QVCreateRoleStage::PlayAnim()
@@ -231,6 +238,7 @@ void QVCreateRoleStage::Release()
 {
     if (std::exchange(m_isLoading, false))
         UIMessageMgr::HideLoadingWnd(); // its bar would never get full
+    m_change.End();
     m_selectedPlayer = nullptr;
     m_girl.reset();
     m_boy.reset();

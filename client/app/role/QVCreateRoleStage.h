@@ -53,6 +53,7 @@ private:
     Task<> PlayIntro();
     Own<NewPlayer::Player> CreateModel(SceneObject& anchor, u8 sex);
     void ResetPlayerCam();
+    Task<> Present(NewPlayer::Player* chosen);
     void PlayAnim();
 
     Own<ModelAssetItem> m_assetStage;
@@ -60,6 +61,7 @@ private:
     Ref<GaussianBlurRenderer> m_renderBlur;
     Own<NewPlayer::Player> m_girl, m_boy;
     NewPlayer::Player* m_selectedPlayer = nullptr; // one of the two, from the first card on
+    Lifetime m_change; // to the figure of the card that was chosen last
     Ref<Animation> m_animDanceWoman, m_animDanceMan, m_animCamera; // these belong to the stage and move their children
     Ref<QVCameraController> m_cam; // from the intro's end on
     bool m_isLoading = false; // the loading screen waits for this stage

@@ -12,6 +12,7 @@
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITouch.h"
 
@@ -60,11 +61,17 @@ void UI_RankWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const bool* fromBulim = wndData.Get<bool>())
         m_isFromBulim = *fromBulim;
+    SetReadyShow(false);
+    OnChooseTagRank(0);
+}
+
+void UI_RankWnd::OnReadShow()
+{
+    QVFullScreenWnd::OnReadShow();
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
     WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
     m_hadWorldMap = m_hadWorldMap || map.Showing();
     map.SetActive(false);
-    OnChooseTagRank(0);
 }
 
 void UI_RankWnd::OnHideWnd()
@@ -72,6 +79,7 @@ void UI_RankWnd::OnHideWnd()
     QVFullScreenWnd::OnHideWnd();
     HideModel();
     m_asking.reset();
+    m_hall.End();
     AppInterface::GetGUIModule().DestroyRankCtrl();
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
     if (std::exchange(m_hadWorldMap, false))
@@ -87,16 +95,32 @@ void UI_RankWnd::OnChooseTagRank(int index)
     HideModel();
     goDragBg->SetActive(IsPodium());
     m_btnLeaders->Object().SetActive(IsPodium());
-    for (SceneObject* part : {texBg.Get(), rankContentNode.Get(), m_myRank.Get()})
+    for (SceneObject* part : {rankContentNode.Get(), m_myRank.Get()})
         part->SetActive(!IsPodium());
+    texBg->SetActive(true);
+    m_hall.End();
     if (IsPodium()) {
         rankTitleLbl->SetKey("Rank_Title_0");
         AppInterface::GetGUIModule().RankCtrl().LoadModel();
+        m_hall.Run(UncoverHall());
         return GetRankHallData();
     }
     AppInterface::GetGUIModule().DestroyRankCtrl();
     rankTitleLbl->SetKey(Format("Rank_Title_{0}", index));
     GetCurrRankData(0);
+}
+
+/// The window appears with the hall, and the background of another page stays until the hall stands.
+Task<> UI_RankWnd::UncoverHall()
+{
+    const RankController& hall = AppInterface::GetGUIModule().RankCtrl();
+    co_await Until([&] { return hall.StageCam() != nullptr; });
+    texBg->SetActive(false);
+    SetReadyShow(true);
+    SceneObject& eye = hall.StageCam()->Object();
+    eye.SetActive(false); // The old screen is still there.
+    co_await Until([this] { return Object().IsActive(); });
+    eye.SetActive(true);
 }
 
 void UI_RankWnd::GetRankHallData()

@@ -6,6 +6,7 @@
 #include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 
@@ -39,12 +40,14 @@ class UI_RankWnd : public QVFullScreenWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnReadShow() override;
     void RegisterMessage() override;
     void OnHideWnd() override;
 
 private:
     bool IsPodium() const { return m_currSelectRankType == ERankType::None; }
     void OnChooseTagRank(int index);
+    Task<> UncoverHall();
     void GetRankHallData();
     void GetCurrRankData(int page);
     void ShowHall(const GameMsg_S2C_GetRankHallResult& hall);
@@ -59,6 +62,7 @@ private:
     CellList<RankItem> m_rankItemList;
     Pager m_pager;
     std::shared_ptr<WaitMask> m_asking;
+    Lifetime m_hall; // while it is the page
     bool m_isRefreshModelWhenDrag = true; // Until a row has been selected, the first place selects itself.
     bool m_isFromBulim = false; // It came from the challenge hall, and leads back there.
     bool m_hadWorldMap = false;

@@ -103,17 +103,13 @@ void UI_WishingWellWnd::OnShowWnd(const UIWndData& wndData)
     for (std::size_t i = 0; const Card& card : Cards())
         m_cardPictures[i++].Show(
             card.m_tween.Object().Need<UITexture>(), New<ImageAssetItem>(UIManager::Str_BGTxFolderName, card.m_picture));
-    WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
-    if (map.Showing()) {
-        m_hadWorldMap = true;
-        map.SetActive(false);
-    }
     m_shown.Run(InitData());
 }
 
 Task<> UI_WishingWellWnd::InitData()
 {
     wishing::Scene().LoadModel();
+    wishing::Scene().HideCamera(); // until the window is shown
     co_await Until([] { return wishing::Scene().IsLoadFinished(); });
     OnClickSelectSprite();
     SetReadyShow(true);
@@ -123,6 +119,11 @@ void UI_WishingWellWnd::OnReadShow()
 {
     enum Extent { kSpritePool = 1, kAngelPool, kExchangeShop };
     QVFullScreenWnd::OnReadShow();
+    WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
+    if (map.Showing()) {
+        m_hadWorldMap = true;
+        map.SetActive(false);
+    }
     if (m_openShowExtent == kAngelPool)
         OnClickSelectAngel();
     else if (m_openShowExtent == kExchangeShop)

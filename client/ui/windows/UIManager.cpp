@@ -11,6 +11,7 @@
 #include "client/ui/windows/ScriptWindow.h"
 #include "client/ui/windows/WindowKinds.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/script/Script.h"
@@ -42,6 +43,19 @@ SceneObject* MakeUnderRoot(const Shared<const Template>& original)
     if (original)
         Loop::Guarded("making a window", [&] { made = &Instantiate(*original, &Root()); });
     return made;
+}
+
+constexpr double kLongestWaitForPictures = 0.5;
+
+/// A window appears with the pictures that its layout names. One that comes late is shown when it is there.
+LoadGroup PicturesOf(const Shared<const Template>& window)
+{
+    LoadGroup pictures;
+    if (window)
+        for (const std::string& address : window->Pictures())
+            if (!Assets::Held<Texture>(address))
+                pictures.Add(Assets::Begin<Texture>(address));
+    return pictures;
 }
 
 constexpr UIFlag kDataCollectUIID[] = {
@@ -195,6 +209,9 @@ Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag 
     const Shared<Load<Template>> load = Assets::Begin<Template>(Address(packageID, uiID));
     m_assets.push_back(load);
     co_await load;
+    const LoadGroup pictures = PicturesOf(load->Asset());
+    const double latest = Clock::UnscaledTime() + kLongestWaitForPictures;
+    co_await Until([&] { return load->IsReleased() || pictures.IsDone() || Clock::UnscaledTime() >= latest; });
     if (load->IsReleased()) // all windows were cleaned away meanwhile
         co_return Preparation::Abandoned;
     const Ref<SceneObject> made(MakeUnderRoot(load->Asset()));

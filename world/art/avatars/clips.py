@@ -65,8 +65,8 @@ IDLE, WALK = "rest breathe ~rest breathe", "strike load cross reach"
 EVERYDAY = dict(
     daiji=Clip(30, IDLE),
     pinch_daiji=Clip(45, "stand breathe"),
-    zoulu=Clip(2.5, there_and_back(WALK), eased=False),                            # The feet pass at 1.5 m/s,
-    paobu=Clip(2, there_and_back("leap brake thrust flight"), eased=False),        # and these at 3 m/s.
+    zoulu=Clip(2.25, there_and_back(WALK), eased=False),                           # The feet pass at 2.2 m/s,
+    paobu=Clip(1.5, there_and_back("leap brake thrust flight"), eased=False),      # and these at 5.5 m/s, the paces of the players.
     xiuxian_01=once(18, "rest look look ~look ~look rest"),
     xiuxian_02=once(9, "stand stumble slump sigh stand"),                          # A dancer who misses plays this one.
     xiuxian_03=once(16, "rest hands_apart stretch ~stretch breathe rest"),
@@ -155,12 +155,12 @@ CARD_CLIPS = dict(
     huanhu_01=once(10, "stand crouch cheer crouch cheer level stand"),
     bixin_01=once(14, "stand love love ~love stand"),
     jizhang_01=once(11, "stand hands_apart high_five high_five hurrah stand"),
-    jizhang_02=once(11, "stand hands_apart high_five high_five hurrah stand", **OPPOSITE),
+    jizhang_02=once(11, "stand hands_apart ~high_five ~high_five hurrah stand", **OPPOSITE),
     beibei_qishi_01=once(12, "stand crouch carry_stand"),
     beibei_qishi_02=once(12, "stand crouch cling", **BEHIND),
     beibei_daiji_01=Clip(24, "carry_stand carry_breathe"),
     beibei_daiji_02=Clip(24, "cling cling_low", **BEHIND),
-    beibei_zoulu_01=Clip(2, there_and_back(" ".join(f"carry_{name}" for name in WALK.split())), eased=False),
+    beibei_zoulu_01=Clip(2.25, there_and_back(" ".join(f"carry_{name}" for name in WALK.split())), eased=False),
     beibei_zoulu_02=Clip(4, "cling_low cling", **BEHIND),
     beibei_jieshu_01=once(12, "carry_stand crouch stand"),
     beibei_jieshu_02=once(12, "cling crouch stand", **BEHIND),
@@ -180,7 +180,7 @@ COUPLE_CLIPS = {f"qinglv_{name}_0{number}": make(frames, to_other_side(poses) if
                     ("yiwei", Clip, 30, IDLE, ()),
                     ("huawu", once, 15, "rest curtsey ~offer ~glide rise glide rise spin_a spin_b arch arch rest", ()),
                     ("bixin", once, 15, "rest touch_hair offer love love arch arch rest", ()),
-                    ("jizhang", once, 11, "rest hands_apart high_five high_five hurrah proud rest", (90, .42)),
+                    ("jizhang", once, 11, "rest hands_apart high_five high_five hurrah proud rest", (90, .4)),
                     ("huanxin", once, 12, "rest crouch cheer level clap cheer peace peace rest", ()),
                     ("gaobai", once, 16, "rest bow ~offer ~offer love spin_a spin_b love rest", (40, .34)),
                     ("show_star", once, 13, "rest sway clap ~sway point ~point spin_a spin_b crouch cheer level love arch arch rest", ()),

@@ -9,9 +9,9 @@ from .skeleton import ANKLE, CALF, FINGERS, FOREARM, THIGH, UPPER_ARM, skeleton
 LAG = dict(feet=0, at=0, hips=0, whole=0, shift=0, chest=.05, arms=.06, head=.14)
 
 
-def blended(clip, steps):
+def blended(clip, steps, build=""):
     """Returns the pose of a clip at each of these times, which count in steps."""
-    keys, now = poses_of(clip.poses), {}
+    keys, now = poses_of(clip.poses, build), {}
     for what, lag in LAG.items():
         values = np.array([key[what] for key in keys])
         number, t = np.divmod(steps - lag * clip.eased, 1)
@@ -95,7 +95,7 @@ def solve(build, p):
 
 def played(build, clip):
     """Returns the place of the root in metres and the local rotation of each bone, for every frame."""
-    root, axes = solve(build, blended(clip, np.arange(clip.frames + 1) / clip.frames_a_step))
+    root, axes = solve(build, blended(clip, np.arange(clip.frames + 1) / clip.frames_a_step, build.name))
     facing = turn(0, clip.facing)
     root = root @ facing.T * build.scale + clip.place
     if clip.seat is not None:

@@ -65,6 +65,10 @@ def dash(left, right, swing, height):
     return pose(arms, (left, right), (0, height, .02), (8, -9 * swing, 0), (13, 12 * swing, 0), (3, 0, 0))
 
 
+def high_five(wrist):
+    return pose((DOWN, arm(wrist, (1, -1, 0), OPEN, 80, -55)), (FLAT, TIPTOE), (0, 0, .04), chest=(4, 14, 0), face="HappyEyes MouthOpen")
+
+
 def seated(arms, breath=0, head=(0, 0, 0), face="", feet=(foot(0, .3, .0),) * 2):
     return pose(arms, feet, (0, -.31, 0), (-6, 0, 0), (2 + breath, 0, 0), head, face)
 
@@ -90,8 +94,8 @@ def carried(p):
 POSES = dict(
     rest=pose(at=(.018, -.004, 0), hips=(0, 0, 4), chest=(-1, 3, -2), head=(0, 0, -4)),
     breathe=pose(at=(0, -.008, 0), chest=(2, 0, 0), head=(2, 0, 0)),
-    strike=stride(foot(0, .25, 0, -18), foot(0, -.25, 0, 38), 1, -.025), load=stride(foot(0, .125), foot(0, -.22, .05, 55), .7, -.028),
-    cross=stride(foot(0, 0), foot(0, -.03, .06, 28), 0, -.006), reach=stride(foot(0, -.125, 0, 8), foot(0, .18, .04, -4), -.7, -.004),
+    strike=stride(foot(0, .33, 0, -18), foot(0, -.33, 0, 46), 1, -.025), load=stride(foot(0, .165), foot(0, -.28, .07, 64), .7, -.028),
+    cross=stride(foot(0, 0), foot(0, -.04, .08, 34), 0, -.006), reach=stride(foot(0, -.165, 0, 10), foot(0, .22, .05, -4), -.7, -.004),
     sway=pose((WIDE, SWAY_IN), (APART, foot(.085, heel=28, yaw=12)), (.07, -.02, 0), (0, 8, 9), (0, 12, -7), (0, 8, -12), "Smile"),
     clap=pose((CLAP, CLAP), (APART, foot(-.13, -.06, heel=40)), (.11, -.03, 0), (4, 0, 4), (8, -8, 3), (0, 0, 10), "HappyEyes MouthOpen"),
     paws=pose((PAW, PAW), (APART, APART), (-.05, -.06, -.02), (8, 0, -8), (12, 8, 6), (-4, 0, 13), "MouthO"),
@@ -148,13 +152,13 @@ POSES = dict(
     admire=pose((SLANT, HIP), (foot(.04, .1, 0, 30), FLAT), (-.03, -.01, 0), (0, -10, -4), (4, 6, 0), (20, 20, 0), "Smile"),
     show_shoe=pose((FLARE, FLARE), (foot(.07, .22, 0, -30, 20), FLAT), (-.03, -.03, -.02), chest=(12, 6, 0), head=(22, 10, 0), face="MouthO"),
     touch_hair=pose((HIP, WAVE_IN), at=(-.02, -.005, 0), chest=(0, 0, 3), head=(0, 8, 10), face="WinkRight Smile"),
-    high_five=pose((DOWN, arm((.2, .42, .85), (1, -1, 0), OPEN, 80, -55)), (FLAT, TIPTOE), (0, 0, .04), chest=(4, 14, 0), face="HappyEyes MouthOpen"),
+    high_five=high_five((.2, .457, .763)), high_five_boy=high_five((.105, .121, .704)),  # Their hands meet 0.4 m ahead, at one height.
     fish=pose((ROD, ROD), (APART, APART), (0, -.015, 0), chest=(4, 0, 0), head=(8, 0, 0)),
     haul=pose((ROD_UP, ROD_UP), (APART, APART), (0, -.04, -.05), (-4, 0, 0), (-14, 0, 0), (-6, 0, 0), "MouthO"),
 
     # These are the ways of sitting and getting about.
-    leap=dash(foot(0, .2, 0, -8), foot(0, -.36, .17, 80), 1, -.03), brake=dash(foot(0, 0), foot(0, -.2, .23, 80), .5, -.055),
-    thrust=dash(foot(0, -.2, 0, 35), foot(0, .08, .17, 35), -.4, -.02), flight=dash(foot(0, -.36, .08, 65), foot(0, .27, .1, 0), -1, .01),
+    leap=dash(foot(0, .275, 0, -8), foot(0, -.44, .2, 88), 1, -.03), brake=dash(foot(0, 0), foot(0, -.22, .27, 88), .5, -.055),
+    thrust=dash(foot(0, -.275, 0, 40), foot(0, .12, .21, 35), -.4, -.02), flight=dash(foot(0, -.45, .09, 68), foot(0, .36, .1, 0), -1, .01),
     sit=seated((LAP, LAP)), sit_breathe=seated((LAP, LAP), 2, (2, 0, 5), "Smile"),
     soak=seated((SLANT, SLANT), -8, (-12, 0, 0), "HappyEyes"), soak_deep=seated((SLANT, SLANT), -6, (-9, 0, 6), "HappyEyes"),
     drive=astride((GRIP, GRIP), 14, 0, .06), drive_breathe=astride((GRIP, GRIP), 14, 2, .06),
@@ -171,6 +175,9 @@ POSES |= {f"carry_{name}": carried(POSES[name]) for name in ("stand", "breathe",
 POSES |= dict(cling_low=POSES["cling"] | dict(shift=np.array([0, .28, .1])))
 
 
-def poses_of(row):
-    """Reads a row of names. A name with ~ before it is the same pose to the other side."""
-    return [other_side(POSES[name[1:]]) if name[0] == "~" else POSES[name] for name in row.split()]
+def poses_of(row, build=""):
+    """Reads a row of names. A name with ~ before it is the same pose to the other side. A build may have a pose of its own: "kiss_boy"."""
+    def found(name):
+        return POSES.get(f"{name}_{build}", POSES[name])
+
+    return [other_side(found(name[1:])) if name[0] == "~" else found(name) for name in row.split()]

@@ -11,7 +11,7 @@ SEAT = .2                                                       # where the hips
 
 BABY_ACTS = dict(
     baby_daiji=Act(Clip(26, IDLE)),
-    baby_zoulu=Act(Clip(3.4, there_and_back("strike load cross reach"), eased=False, bounce=.012), "smile"),
+    baby_zoulu=Act(Clip(1.5, there_and_back("leap thrust flight"), eased=False), "smile"),  # The feet pass at 1.3 m/s,
     baby_dagun=Act(once(10, "stand crouch spin_a spin_b crouch cheer stand", bounce=.02), "laugh"),
     baby_shuaishou=Act(once(7, "stand hurrah ~hurrah hurrah ~hurrah stand", bounce=.02), "laugh"),
     baby_dakeshui=Act(once(30, "stand doze ~doze doze stand"), "asleep"),
@@ -21,7 +21,7 @@ BABY_ACTS = dict(
 )
 CHILD_ACTS = dict(
     Child_daiji=Act(EVERYDAY["daiji"]),
-    Child_paobu=Act(EVERYDAY["paobu"]),
+    Child_paobu=Act(EVERYDAY["paobu"]),                                                      # and these at 2 m/s.
     Child_daiji_fly=Act(EVERYDAY["daiji_fly"], "smile"),
     Child_paobu_fly=Act(EVERYDAY["zoulu_fly"], "smile"),
     Child_xiuxian_01=Act(once(16, "rest look look ~look ~look rest")),

@@ -2,8 +2,6 @@
 
 Each character has a track for its place, which bears the name of its seat, and one for each sex with what the body does.
 """
-import dataclasses
-
 import gltf
 import made
 from avatars import files
@@ -34,7 +32,7 @@ POSES.update(
     glad_low=pose(at=(0, -.008, 0), chest=(2, 0, 0), head=(2, 0, 4), face="HappyEyes"),
 )
 CLIPS = dict(
-    walk=Clip(2.8, there_and_back(WALK), eased=False),
+    walk=Clip(3.75, there_and_back(WALK), eased=False),
     stand=Clip(30, IDLE.replace("rest", "glad")),
     applaud=Clip(6, "applaud hands_apart"),
     guest=Clip(9, "applaud hands_apart applaud hands_apart glad glad_low wave_out wave_in wave_out wave_in glad glad_low"),
@@ -56,7 +54,6 @@ def write_clips(folder, build, names=CLIPS):
     sex = ("boy", "girl")[build.sex]
     for name in names:
         clip, file = CLIPS[name], gltf.File()
-        clip = dataclasses.replace(clip, poses=" ".join(f"{word}_{sex}" if f"{word}_{sex}" in POSES else word for word in clip.poses.split()))
         nodes = files.add_skeleton(file, skeleton(build), build.scale)
         root, rotations = played(build, clip)
         tracks = [(nodes[""], "translation", root), *((nodes[bone], "rotation", files.rotation_keys(keys)) for bone, keys in rotations.items())]

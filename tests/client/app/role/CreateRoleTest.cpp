@@ -143,12 +143,14 @@ TEST_CASE("a card brings the figure of its sex to the middle, in its outfit, and
              Case{1, false, "1* 3 | 2 4 | ", boysOwn, girlsOwn}, Case{2, true, "1 3 | 2* 4 | ", girlsOwn, boysOwn}}) {
         CAPTURE(c.m_card);
         scene.Drag({40, 0});
-        scene.Choose(c.m_card);
         const SceneObject& shown = c.m_isGirl ? scene.Girl() : scene.Boy();
         const SceneObject& hidden = c.m_isGirl ? scene.Boy() : scene.Girl();
+        const bool takesOver = !shown.IsActive();
+        scene.Choose(c.m_card);
         CHECK(scene.Cells() == c.m_cells);
-        CHECK(shown.IsActive());
+        REQUIRE(scene.Until([&] { return shown.IsActive(); }));
         CHECK(!hidden.IsActive());
+        CHECK((!takesOver || Worn(shown) == c.m_worn)); // No frame shows it in other clothes.
         CHECK(scene.Until([&] { return Worn(shown) == c.m_worn; }));
         CHECK(Worn(hidden) == c.m_wornByHidden);
         CHECK(IsNear(shown.Position(), kMiddle));

@@ -12,6 +12,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/UIWidget.h"
 #include "tests/client/dance/round/OnStage.h"
 #include "world/net/GameServer.h"
 
@@ -46,6 +47,8 @@ TEST_CASE("a round loads, waits for the server, dances the song, says once that 
     CHECK(!game.Sees(InGame::kLoadingScreen));
     CHECK(!game.Round().IsBeginDancing());
     game.UntilPlaying();
+    game.Until("the dancers' places in the round", [&] { return game.Stands(game.Dancer(1), 2, -1); });
+    CHECK(game.Seek("ui_dance/whiteLight")->Get<UIWidget>()->m_color.a == 1); // Nobody sees them jump there.
     game.UntilSongTime(14);
     CHECK(game.Round().Player() == &game.Dancer(0));
     CHECK(game.Stands(game.Dancer(0), 0, 0));

@@ -302,14 +302,51 @@ TEST_CASE("a seat that is granted when the player has walked on is given back")
     CHECK(game.m_server.m_chairs.empty());
 }
 
+TEST_CASE("a planted foot stands still while its owner walks or runs")
+{
+    InLounge game(0);
+    NewPlayer::Player& player = *game.Self().player;
+    const Vec3 home = player.gameObject->Position();
+    for (const bool isRun : {false, true}) {
+        CAPTURE(isRun);
+        player.MoveTo(home + Vec3(isRun ? -3 : 3, 0, 0), isRun);
+        game.Wait(0.4); // The clips have blended.
+        std::vector<float> slips;
+        std::array<Vec3, 2> before{};
+        for (int frame = 0; frame < 14; ++frame, game.Frames(1))
+            for (const int side : {0, 1}) {
+                const Vec3 toes = player.gameObject->FindBelow(side ? "Bip001 L Toe0" : "Bip001 R Toe0")->Position();
+                const float floor = player.gameObject->Position().y + 0.03f;
+                if (frame > 0 && toes.y < floor && before[side].y < floor)
+                    slips.push_back(glm::distance(toes, before[side]));
+                before[side] = toes;
+            }
+        REQUIRE(slips.size() > 3);
+        std::ranges::sort(slips);
+        CHECK(slips[slips.size() / 2] < 0.01f);
+    }
+}
+
 TEST_CASE("two who have given each other a high five stand apart afterwards, whoever has asked")
 {
     constexpr u32 kHighFive = 14;
+    constexpr const char* kHands[] = {"Bip001 L Hand", "Bip001 R Hand"}; // The wrists.
     InLounge game(1);
     for (const auto& [asker, partner] : {std::pair(&game.Me(), &game.Resident(0)), {&game.Resident(0), &game.Me()}}) {
         const Row<Item_t_animation_card> card = Config_t_animation_card::Singleton().GetConfig(kHighFive);
         game.GetWorld().Get<World::Rooms>().PlayCard(game.m_server, *asker, *card, partner->Id());
         game.Until("the card", [&] { return game.Self().player->IsPlayingAnimCard(); });
+        game.Until(
+            "their hands to meet",
+            [&] {
+                float nearest = 1;
+                for (const char* mine : kHands)
+                    for (const char* other : kHands)
+                        nearest = std::min(nearest, glm::distance(game.Self().Body().FindBelow(mine)->Position(),
+                                                        game.Guest(0).Body().FindBelow(other)->Position()));
+                return nearest < 0.12f;
+            },
+            3);
         game.Wait(4);
         CHECK(glm::distance(game.Self().Body().Position(), game.Guest(0).Body().Position()) > 0.6f);
         CHECK(game.ServerError() < 0.3f);

@@ -16,6 +16,7 @@
 #include "engine/script/Script.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UITouch.h"
+#include "world/data/DataServer.h"
 
 namespace Modules::UI {
 
@@ -131,7 +132,9 @@ struct WindowGame : Game {
         add("ui_item_reward@ui_item_reward", "TestRewardWnd", 0);
         add("ui_confirm_break_up@ui_confirm_break_up", "TestDialog", 0,
             R"({ "name": "tsRoot", "components": [{ "kind": "TweenScale", "m_duration": 0.2 }] }, { "name": "btnOK" })");
-        add("ui_bag@ui_test_notes", "TestNotesWnd", 0);
+        add("ui_bag@ui_test_notes", "TestNotesWnd", 0,
+            R"({ "name": "leaf", "components": [{ "kind": "UITexture", "m_textureName": "leaf" }] })");
+        content.Add("leaf", AssetKind::Texture, "leaf.png", "no picture");
         add("ui_mall@ui_mall", "TestBagWnd", 0); // holds another window than it should
         content.Add("ui_task@ui_task", AssetKind::Template, "broken.json", "{");
         content.Load();
@@ -263,6 +266,20 @@ TEST_CASE("a window with an identifier of its own opens from another's package, 
     script.Run("Modules.UI.UIManager.HideUIWnd('ui_test_notes') name = Enum.UIFlag[Enum.UIFlag.ui_test_notes]", "test");
     CHECK(script.Global("name").As<std::string>() == "ui_test_notes");
     CHECK(game.Seen().empty());
+}
+
+TEST_CASE("a window does not wait for ever for a picture of its layout")
+{
+    World::DataServer silent;
+    silent.Trouble("/leaf.png", {.m_delay = 1000});
+    WindowGame game;
+    Assets::SetLocationHook([&](const std::string& url, const AssetInfo& info) {
+        return info.m_address == "leaf" ? silent.Url() + "/leaf.png" : url;
+    });
+    UIManager::Open(ui_test_notes);
+    REQUIRE(game.Until([&] { return !silent.Requests().empty(); }));
+    game.Frames(20);
+    CHECK(game.Seen() == Ids{ui_test_notes});
 }
 
 TEST_CASE("each window lies above what can be seen of the others, with its panels in their order")
