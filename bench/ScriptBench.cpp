@@ -3,7 +3,7 @@
 #include "tests/Game.h"
 #include "tests/engine/script/Steps.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/Messenger.h"
 
 namespace {
 

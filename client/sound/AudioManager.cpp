@@ -6,7 +6,6 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/core/events/Messenger.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/TweenAudioVolume.h"
 #include "client/sound/UI_Sound.h"

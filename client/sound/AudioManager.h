@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "client/core/Core.h"
+#include "client/core/events/Messenger.h"
 
 ENUM(eAudioChannel, int, Sound_UI = 1, Sound_Effect, BGM)
 ENUM(eUISoundType, int, common, begin)
@@ -76,3 +77,11 @@ public:
 };
 
 } // namespace Common
+
+enum class eUISoundType : int;
+
+namespace MessengerEventDef {
+
+inline constexpr Event<eUISoundType> PlayUIButtonSound{"PlayUIButtonSound"};
+
+} // namespace MessengerEventDef

@@ -1,7 +1,7 @@
 #include "client/sound/UI_Sound.h"
 
 #include "client/core/events/Messenger.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/sound/AudioManager.h"
 
 COMPONENT(UI_Sound)
 

@@ -2,9 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "client/app/login/LoginEvents.h"
 #include "client/config/app/PackageConfig.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/app/LoginRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/platform/DeviceUtil.h"

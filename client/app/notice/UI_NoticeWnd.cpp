@@ -2,7 +2,6 @@
 
 #include "client/app/notice/ClientNotice.h"
 #include "client/assets/AssetItems.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #include "client/app/notice/UI_NoticeWnd_New.h"
 
 #include "client/app/notice/ClientNotice.h"
+#include "client/app/notice/UI_NoticeWnd.h"
 #include "client/assets/AssetItems.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"

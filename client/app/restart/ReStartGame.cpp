@@ -5,7 +5,6 @@
 #include "client/app/restart/Director_BackToLogin.h"
 #include "client/config/app/GameConfig.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/player/record/ClientPlayer.h"

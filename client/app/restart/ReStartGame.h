@@ -1,6 +1,7 @@
 #pragma once
 #include "client/app/login/LoginAttempt.h"
 #include "client/core/Singleton.h"
+#include "client/core/events/Messenger.h"
 #include "engine/base/Task.h"
 
 ENUM(eReconnentSite, int, eNone, eRoom, eDance, eWorld)
@@ -41,3 +42,9 @@ private:
 namespace Quovella {
 using ::ReStartGame;
 }
+
+namespace MessengerEventDef {
+
+inline constexpr Event<> RestartGame{"RestartGame"};
+
+} // namespace MessengerEventDef

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "client/app/role/RoleEvents.h"
 #include "client/app/role/StageFailure.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/player/avatar/Player.h"

@@ -3,6 +3,7 @@
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/arrows/ArrowEvents.h"
 #include "client/dance/hud/UI_Dance.h"
 #include "client/dance/notes/PressTime.h"
 #include "client/sound/AudioDefine.h"

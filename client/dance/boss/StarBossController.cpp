@@ -3,7 +3,7 @@
 #include "client/assets/AssetHelp.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/boss/BossEvents.h"
 #include "client/dance/boss/UI_StarBossDanceCtrl.h"
 #include "client/dance/charts/ScoreSheet.h"
 #include "client/dance/round/QVDanceRoot.h"

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/boss/BossEvents.h"
 #include "client/room/model/ClientRoom.h"
 
 namespace Modules::UI {

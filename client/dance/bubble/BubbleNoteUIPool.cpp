@@ -2,7 +2,6 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/core/UIFlag.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/bubble/BubbleNotes.h"
 #include "client/dance/dancers/UI_Judge_Rank.h"
 #include "engine/scene/Loop.h"

@@ -1,7 +1,6 @@
 #include "client/dance/bubble/BubbleNotes.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UITouch.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/events/Messenger.h"
 #include "client/dance/bubble/UI_BubbleNoteBase.h"
 #include "client/dance/notes/HoldSound.h"
 #include "engine/ui/UILabel.h"
@@ -115,3 +116,11 @@ private:
 };
 
 } // namespace Modules::UI
+
+enum class eBoomEffectType : int;
+
+namespace MessengerEventDef {
+
+inline constexpr Event<eBoomEffectType, float, float> BubbleModeShowNoteBoom{"BubbleModeShowNoteBoom"};
+
+} // namespace MessengerEventDef

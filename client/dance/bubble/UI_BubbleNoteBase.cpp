@@ -1,6 +1,6 @@
 #include "client/dance/bubble/UI_BubbleNoteBase.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/bubble/BubbleNotes.h"
 #include "client/dance/notes/PressTime.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UISprite.h"

@@ -1,8 +1,8 @@
 #include "client/dance/lanes/UI_VOSTatget.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/charts/ModeDefs.h"
 #include "client/dance/dancers/PlaceEffect.h"
+#include "client/dance/lanes/LaneEvents.h"
 #include "client/dance/lanes/VOSNoteController.h"
 #include "client/dance/lanes/VOSNoteManager.h"
 #include "client/sound/AudioManager.h"

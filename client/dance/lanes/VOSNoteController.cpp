@@ -1,8 +1,8 @@
 #include "client/dance/lanes/VOSNoteController.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/dance/lanes/LaneEvents.h"
 #include "client/dance/lanes/LanePoints.h"
 #include "client/dance/lanes/UI_VOSTatget.h"
 #include "client/dance/lanes/VOSNoteManager.h"

@@ -6,6 +6,7 @@
 #include "client/dance/arrows/dynamic/DynamicDance.h"
 #include "client/dance/bubble/BubbleDance.h"
 #include "client/dance/dancers/DancerController.h"
+#include "client/dance/lessons/LessonEvents.h"
 #include "client/dance/lessons/UI_DancePracticeWnd.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/track/TrackDance.h"

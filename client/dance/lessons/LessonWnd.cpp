@@ -1,8 +1,8 @@
 #include "client/dance/lessons/LessonWnd.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/lessons/DanceGuide.h"
+#include "client/dance/lessons/LessonEvents.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"

@@ -3,7 +3,7 @@
 #include "client/assets/AssetHelp.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/lessons/LessonEvents.h"
 #include "client/room/model/RoomSongs.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"

@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/dance/notes/Cell_CritBall.h"
+#include "client/dance/notes/NoteController.h"
 #include "engine/base/Random.h"
 
 namespace Dance::MusicTool {

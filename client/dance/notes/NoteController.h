@@ -135,3 +135,9 @@ private:
 };
 
 } // namespace Dance::MusicTool
+
+namespace MessengerEventDef {
+
+inline constexpr Event<i32, i32> CollectAllCritBall{"CollectAllCritBall"};
+
+} // namespace MessengerEventDef

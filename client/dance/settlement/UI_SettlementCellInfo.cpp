@@ -1,7 +1,7 @@
 #include "client/dance/settlement/UI_SettlementCellInfo.h"
 
 #include "client/config/dance/StarlightTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/settlement/UI_SettlementWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/friends/Friends.h"

@@ -9,7 +9,6 @@
 #include "client/config/dance/StarlightTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/songs/BGMModule.h"

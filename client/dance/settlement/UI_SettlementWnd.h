@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/events/Messenger.h"
 #include "client/dance/settlement/UI_SettlementCellInfo.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/protocol/SharedRecords.h"
@@ -74,3 +75,9 @@ private:
 };
 
 } // namespace Modules::UI
+
+namespace MessengerEventDef {
+
+inline constexpr Event<bool> OnSettlementToggle{"OnSettlementToggle"};
+
+} // namespace MessengerEventDef

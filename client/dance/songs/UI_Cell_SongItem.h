@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/events/Messenger.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/dance/songs/ScrollingName.h"
 #include "client/ui/bricks/ImageSlot.h"
@@ -51,3 +52,13 @@ private:
 };
 
 } // namespace Modules::UI
+
+namespace Modules::UI {
+class UI_Cell_SongItem;
+}
+
+namespace MessengerEventDef {
+
+inline constexpr Event<Modules::UI::UI_Cell_SongItem*> RefreshMusicPlayerSongInfo{"RefreshMusicPlayerSongInfos"};
+
+} // namespace MessengerEventDef

@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/songs/UI_Cell_SongItem.h"
 #include "client/room/model/RoomSongs.h"
 #include "client/sound/AudioManager.h"
 #include "client/sound/SongProgress.h"

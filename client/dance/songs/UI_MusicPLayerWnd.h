@@ -1,5 +1,6 @@
 #pragma once
 #include "client/assets/AssetItems.h"
+#include "client/core/events/Messenger.h"
 #include "client/dance/songs/UI_Cell_SongItem.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
@@ -59,3 +60,9 @@ private:
 };
 
 } // namespace Modules::UI
+
+namespace MessengerEventDef {
+
+inline constexpr Event<> StartCountDown{"StartCountDown"};
+
+} // namespace MessengerEventDef

@@ -1,9 +1,9 @@
 #include "client/dance/track/TrackUIPools.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/UI_Judge_Rank.h"
 #include "client/dance/notes/PressTime.h"
+#include "client/dance/track/TrackEvents.h"
 #include "client/sound/AudioDefine.h"
 #include "client/ui/windows/QVUIRoot.h"
 

@@ -18,3 +18,18 @@ inline constexpr Event<> Str_OnQuickResolve{"Str_OnQuickResolve"};
 inline constexpr Event<> Str_ResetResolveRewardUI{"Str_ResetResolveRewardUI"};
 
 } // namespace BagEvents
+
+namespace Modules::UI {
+class UI_Cell_BagItem;
+}
+
+namespace MessengerEventDef {
+
+inline constexpr Event<const Shared<ClientItemData>&> BagWndOnClickTip{"BagWndOnClickTip"};
+inline constexpr Event<const Shared<ClientItemData>&> BagWndOnClickUse{"BagWndOnClickSell"};
+inline constexpr Event<const Shared<ClientItemData>&> BagWndOnClickRenew{"BagWndOnClickRenew"};
+inline constexpr Event<Modules::UI::UI_Cell_BagItem*> BagWndOnClickResolve{"BagWndOnClickResolve"};
+inline constexpr Event<Modules::UI::UI_Cell_BagItem*> BagWndOnClickPresent{"BagWndOnClickPresent"};
+inline constexpr Event<Modules::UI::UI_Cell_BagItem*> BagWndOnClickItem{"BagWndOnClickItem"};
+
+} // namespace MessengerEventDef

@@ -1,7 +1,6 @@
 #include "client/items/goods/RewardCells.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/ItemPictures.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/config/TableText.h"
+#include "client/core/events/Messenger.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
@@ -66,3 +67,9 @@ private:
 };
 
 } // namespace Modules::UI
+
+namespace MessengerEventDef {
+
+inline constexpr Event<const Shared<ClientItemData>&> ItemRewardOnClikItemTip{"ItemRewardOnClikItemTip"};
+
+} // namespace MessengerEventDef

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/events/Messenger.h"
 #include "client/items/bag/window/ItemTile.h"
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/bricks/CountPicker.h"
@@ -112,3 +113,14 @@ private:
 };
 
 } // namespace Modules::UI
+
+namespace ClientData {
+class ClientItemData;
+}
+
+namespace MessengerEventDef {
+
+inline constexpr Event<i32> GiftSelectableSelectedItem{"GiftSelectableSelectedItem"};
+inline constexpr Event<const Shared<ClientItemData>&> GiftSelectableShowItemInfo{"GiftSelectableShowItemInfo"};
+
+} // namespace MessengerEventDef

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
+#include "client/core/events/Messenger.h"
 #include "client/protocol/player/PlayerFeatureRecords.h"
 #include "client/protocol/player/RoleRecords.h"
 
@@ -53,3 +54,9 @@ private:
 };
 
 } // namespace ClientData
+
+namespace MessengerEventDef {
+
+inline constexpr Event<const GameMSG_S2C_PushPresentInfo&> OnRefreshPresentInfo{"OnRefreshPresentInfo"};
+
+} // namespace MessengerEventDef

@@ -1,7 +1,6 @@
 #include "client/items/presents/UIGiftCtrl.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_MoreGiftWnd.h"

@@ -1,6 +1,5 @@
 #include "client/items/tips/LittleTipsComponet.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/tips/CurrencyTip.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/Localization.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "client/core/events/Messenger.h"
 #include "engine/ui/UISprite.h"
 
 /// An icon that tells what it stands for while a finger rests on it.
@@ -29,3 +30,14 @@ private:
 
     std::optional<Vec3> m_shownAt; // The icon's place, while a finger rests on it.
 };
+
+namespace engine {
+class UISprite;
+}
+
+namespace MessengerEventDef {
+
+inline constexpr Event<UISprite*, std::string, std::string, Vec3> ShowLittleTips{"ShowLittleTips"};
+inline constexpr Event<> HideLittleTips{"HideLittleTips"};
+
+} // namespace MessengerEventDef

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/tips/CurrencyTip.h"
+#include "client/items/tips/LittleTipsComponet.h"
 #include "client/ui/windows/QVUIRoot.h"
 
 namespace Modules::UI {

@@ -1,9 +1,9 @@
 #include <set>
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/TabContent.h"
 #include "client/net/requests/pets/BabyRequests.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyBagMessages.h"

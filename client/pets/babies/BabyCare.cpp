@@ -2,6 +2,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/pets/BabyRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyBagMessages.h"

@@ -1,8 +1,8 @@
 #include "client/pets/babies/ClientBaby.h"
 
 #include "client/config/pets/BabyTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/journeys/SeenPhotos.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"

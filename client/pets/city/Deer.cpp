@@ -1,7 +1,7 @@
 #include "client/pets/city/Deer.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/pets/city/SpiritCityEvents.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_ModelName.h"
 #include "client/room/scene/RoomBase.h"

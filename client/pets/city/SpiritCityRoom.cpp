@@ -8,6 +8,7 @@
 #include "client/pets/catching/SpiritGames.h"
 #include "client/pets/city/Deer.h"
 #include "client/pets/city/Fireworks.h"
+#include "client/pets/city/SpiritCityEvents.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/DanceStage.h"

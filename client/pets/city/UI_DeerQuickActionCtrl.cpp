@@ -1,9 +1,9 @@
 #include "client/pets/city/UI_DeerQuickActionCtrl.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/city/Deer.h"
+#include "client/pets/city/SpiritCityEvents.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"

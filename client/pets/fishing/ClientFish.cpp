@@ -7,6 +7,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/pets/FishRequests.h"
+#include "client/pets/fishing/FishingEvents.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/ui/requests/Ask.h"
 

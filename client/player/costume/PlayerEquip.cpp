@@ -2,7 +2,6 @@
 
 #include "client/config/TableText.h"
 #include "client/config/items/CostumeTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/Garment.h"
 #include "engine/draw/SkinnedMeshRenderer.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/events/Messenger.h"
 #include "client/player/costume/ModelPart.h"
 
 struct Item_t_america_equip_position;
@@ -30,3 +31,9 @@ private:
 };
 
 } // namespace NewPlayer
+
+namespace MessengerEventDef {
+
+inline constexpr Event<NewPlayer::Player*, Color> OnPlayerChangeSkinColor{"OnPlayerChangeSkinColor"};
+
+} // namespace MessengerEventDef

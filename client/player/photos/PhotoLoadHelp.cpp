@@ -6,7 +6,6 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/app/PackageConfig.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/platform/web/WebServer.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Singleton.h"
+#include "client/core/events/Messenger.h"
 #include "client/player/photos/PhotoItem.h"
 
 namespace engine {
@@ -78,3 +79,13 @@ private:
 };
 
 } // namespace ClientData
+
+namespace ClientData {
+class PhotoItem;
+}
+
+namespace MessengerEventDef {
+
+inline constexpr Event<const Shared<PhotoItem>&> Str_OnHeadIconChange{"OnHeadIconChange"};
+
+} // namespace MessengerEventDef

@@ -1,6 +1,5 @@
 #include "client/player/photos/PhotoSlot.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/ClientPlayer.h"
 

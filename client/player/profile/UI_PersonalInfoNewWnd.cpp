@@ -5,6 +5,7 @@
 #include "client/items/presents/ClientPresent.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/player/profile/ProfileEvents.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/editors/PickerWindows.h"
 #include "client/player/record/ClientBeautify.h"

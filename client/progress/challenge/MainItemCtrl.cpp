@@ -1,9 +1,9 @@
 #include "client/progress/challenge/MainItemCtrl.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/ElectionRules.h"
+#include "client/progress/challenge/ChallengeEvents.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -3,6 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/progress/challenge/ChallengeEvents.h"
 #include "client/progress/challenge/ChallengeGrade.h"
 #include "client/protocol/social/DancePartyMessages.h"
 #include "client/reddots/LittleRedPoint.h"

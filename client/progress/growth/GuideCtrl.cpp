@@ -1,6 +1,5 @@
 #include "client/progress/growth/GuideCtrl.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/record/ClientGrowthLine.h"
 #include "client/player/record/ClientPlayer.h"

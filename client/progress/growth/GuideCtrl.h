@@ -1,5 +1,6 @@
 #pragma once
 #include "client/config/player/LevelTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/progress/tasks/window/TaskTab.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UIControls.h"
@@ -58,3 +59,9 @@ private:
 };
 
 } // namespace Modules::UI
+
+namespace MessengerEventDef {
+
+inline constexpr Event<u32> GuideGrowth_SelectTag{"GuideGrowth_SelectTag"};
+
+} // namespace MessengerEventDef

@@ -10,6 +10,7 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/OwnSex.h"
 #include "client/progress/honours/HonorTitles.h"
+#include "client/progress/honours/HonourEvents.h"
 #include "client/protocol/progress/AchievementMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/settings/ClientSetting.h"

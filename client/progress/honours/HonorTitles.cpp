@@ -6,6 +6,7 @@
 #include "client/net/requests/progress/AchievementRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/honours/HonourEvents.h"
 #include "client/protocol/progress/AchievementMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/settings/Setting.h"

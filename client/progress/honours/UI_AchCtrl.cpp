@@ -1,10 +1,10 @@
 #include "client/progress/honours/UI_AchCtrl.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OwnSex.h"
 #include "client/progress/honours/ClientHonor.h"
+#include "client/progress/honours/HonourEvents.h"
 #include "client/progress/vip/ClaimButton.h"
 #include "client/protocol/progress/AchievementMessages.h"
 #include "client/reddots/LittleRedPoint.h"

@@ -2,7 +2,6 @@
 
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/goods/ItemPictures.h"
@@ -12,6 +11,7 @@
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/progress/honours/HonorPokedex.h"
+#include "client/progress/honours/HonourEvents.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -1,8 +1,8 @@
 #include "client/progress/honours/UI_TitleCtrl.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/avatar/Player.h"
 #include "client/progress/honours/HonorTitles.h"
+#include "client/progress/honours/HonourEvents.h"
 #include "client/protocol/progress/AchievementMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"

@@ -2,7 +2,6 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/progress/activities/ClientActivity.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/events/Messenger.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
@@ -51,3 +52,9 @@ private:
 };
 
 } // namespace Modules::UI
+
+namespace MessengerEventDef {
+
+inline constexpr Event<Row<Item_t_newsflash>> RefrehNewFlashRightInfo{"RefrehNewFlashRightInfo"};
+
+} // namespace MessengerEventDef

@@ -1,8 +1,8 @@
 #include "client/progress/ranks/ClientRank.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/progress/RankRequests.h"
+#include "client/progress/ranks/RankEvents.h"
 #include "client/protocol/progress/RankMessages.h"
 #include "engine/ui/Localization.h"
 

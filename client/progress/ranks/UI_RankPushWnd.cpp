@@ -1,8 +1,8 @@
 #include "client/progress/ranks/UI_RankPushWnd.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/progress/ranks/ClientRank.h"
+#include "client/progress/ranks/RankEvents.h"
 #include "client/protocol/progress/RankMessages.h"
 #include "engine/ui/UITouch.h"
 

@@ -5,6 +5,7 @@
 #include "client/player/preview/RankedLook.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/RankController.h"
+#include "client/progress/ranks/RankEvents.h"
 #include "client/protocol/progress/RankMessages.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/social/couples/ClientCouple.h"

@@ -14,6 +14,7 @@
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/progress/tasks/TaskEvents.h"
 #include "client/progress/tasks/window/UI_TaskTipWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/QuestMessages.h"

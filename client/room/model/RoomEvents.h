@@ -103,3 +103,10 @@ struct RoomEvents {
 };
 
 } // namespace ClientData
+
+namespace MessengerEventDef {
+
+inline constexpr Event<> RecardCamState{"RecardCamState"};
+inline constexpr Event<> ResetCamState{"ResetCamState"};
+
+} // namespace MessengerEventDef

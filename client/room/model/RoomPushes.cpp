@@ -16,6 +16,7 @@
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomEvents.h"
 #include "client/room/model/RoomWire.h"
 #include "client/social/couples/ClientCouple.h"
 

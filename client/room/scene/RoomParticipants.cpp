@@ -1,7 +1,7 @@
 // How RoomBase loads, places and removes its participants.
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/Messenger.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/pets/babies/room/RoomBabyControl.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "client/core/events/Messenger.h"
 #include "engine/base/Task.h"
 #include "engine/scene/Collider.h"
 
@@ -70,3 +71,9 @@ private:
 };
 
 } // namespace Room
+
+namespace MessengerEventDef {
+
+inline constexpr Event<bool> str_ChangeDancingAreaState{"changeDancingAreaState"};
+
+} // namespace MessengerEventDef

@@ -1,11 +1,11 @@
 #include "client/room/world/StageRoomWnd.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/activity/Choices.h"
 #include "client/room/hud/RoomHud.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/room/world/DanceStage.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {

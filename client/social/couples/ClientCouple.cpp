@@ -18,6 +18,7 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "client/social/couples/letters/RelationWindows.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"

@@ -7,6 +7,7 @@
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Ask.h"
 

@@ -11,6 +11,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/ui/windows/UIManager.h"
 

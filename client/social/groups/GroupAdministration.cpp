@@ -1,6 +1,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
 
 namespace ClientData {

@@ -1,4 +1,5 @@
 #include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupEvents.h"
 
 #include "client/core/events/Messenger.h"
 #include "client/player/record/ClientPlayer.h"

@@ -1,4 +1,5 @@
 #include "client/social/groups/GroupBlessing.h"
+#include "client/social/groups/GroupEvents.h"
 
 #include "client/config/social/DanceGroupTables.h"
 #include "client/net/requests/room/RoomSyncRequests.h"

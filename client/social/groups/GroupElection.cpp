@@ -1,4 +1,5 @@
 #include "client/social/groups/GroupElection.h"
+#include "client/social/groups/GroupEvents.h"
 
 #include "client/core/events/Messenger.h"
 #include "client/player/clock/ServerClock.h"

@@ -1,4 +1,5 @@
 #include "client/social/groups/GroupFacilities.h"
+#include "client/social/groups/GroupEvents.h"
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/Messenger.h"
 #include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/requests/Ask.h"

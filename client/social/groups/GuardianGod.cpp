@@ -1,4 +1,5 @@
 #include "client/social/groups/GuardianGod.h"
+#include "client/social/groups/GroupEvents.h"
 
 #include "client/config/social/DanceGroupTables.h"
 #include "client/dance/round/DanceModule.h"

@@ -1,6 +1,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/Tellings.h"
 #include "engine/base/Singleton.h"
 #include "engine/ui/Localization.h"

@@ -4,6 +4,7 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/ui/message/LiveWindow.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #include "client/ui/message/UI_MsgWaitWnd.h"
 
 #include "client/core/app/AppHooks.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/message/LiveWindow.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UITouch.h"

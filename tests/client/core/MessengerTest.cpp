@@ -2,7 +2,7 @@
 
 #include "tests/Game.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/Messenger.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 

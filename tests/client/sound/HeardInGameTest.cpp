@@ -1,5 +1,4 @@
 #include "client/core/UIFlag.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/outfits/ClientClothGroups.h"

@@ -2,7 +2,7 @@
 
 #include "tests/Game.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 using namespace Modules::UI;

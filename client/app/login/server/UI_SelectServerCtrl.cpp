@@ -1,9 +1,9 @@
 #include "client/app/login/server/UI_SelectServerCtrl.h"
 
 #include "client/app/login/ClientServer.h"
+#include "client/app/login/LoginEvents.h"
 #include "client/app/login/window/UI_LoginWnd.h"
 #include "client/assets/AssetItems.h"
-#include "client/core/events/MessengerEventDef.h"
 
 namespace Modules::UI {
 

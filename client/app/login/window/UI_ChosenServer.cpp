@@ -1,9 +1,9 @@
 #include "client/app/login/window/UI_ChosenServer.h"
 
 #include "client/app/login/ClientServer.h"
+#include "client/app/login/LoginEvents.h"
 #include "client/app/login/ServerData.h"
 #include "client/app/login/window/UI_LoginWnd.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "engine/ui/Localization.h"
 

@@ -4,11 +4,11 @@
 
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
+#include "client/app/login/LoginEvents.h"
 #include "client/app/login/window/UI_ChosenServer.h"
 #include "client/app/login/window/UI_LoginWnd.h"
 #include "client/config/app/GameConfig.h"
 #include "client/config/app/PackageConfig.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/platform/web/WebServer.h"
 #include "client/ui/message/UIMessageMgr.h"

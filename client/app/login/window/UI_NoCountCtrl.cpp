@@ -2,8 +2,8 @@
 
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/Director_Login.h"
+#include "client/app/login/LoginEvents.h"
 #include "client/app/login/window/UI_LoginWnd.h"
-#include "client/core/events/MessengerEventDef.h"
 
 namespace Modules::UI {
 

@@ -1,7 +1,7 @@
 #include "client/dance/arrows/audition/UI_DanceAudition.h"
 
 #include "client/assets/EffectNameDefine.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/arrows/ArrowEvents.h"
 #include "client/sound/AudioManager.h"
 #include "engine/scene/Loop.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/core/UIFlag.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/arrows/ArrowEvents.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "engine/base/Random.h"

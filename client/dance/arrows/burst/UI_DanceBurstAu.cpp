@@ -1,7 +1,7 @@
 #include "client/dance/arrows/burst/UI_DanceBurstAu.h"
 
 #include "client/assets/AssetHelp.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/arrows/ArrowEvents.h"
 
 namespace Modules::UI {
 

@@ -3,7 +3,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/UIFlag.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/arrows/ArrowEvents.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/MusicData.h"

@@ -2,6 +2,7 @@
 
 #include "client/assets/EffectNameDefine.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/arrows/ArrowEvents.h"
 #include "client/dance/notes/PressTime.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"

@@ -1,8 +1,8 @@
 #include "client/items/bag/window/UI_Cell_BagItem.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/items/bag/BagEvents.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/clock/ServerClock.h"

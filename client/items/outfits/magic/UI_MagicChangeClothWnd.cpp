@@ -1,8 +1,8 @@
 #include "client/items/outfits/magic/UI_MagicChangeClothWnd.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/BagWndData_Def.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/items/outfits/OutfitEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 

@@ -7,6 +7,7 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/FittingRoom.h"
+#include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/player/record/ClientPlayer.h"

@@ -1,4 +1,5 @@
 #include "client/core/events/MessengerEventDef.h"
+#include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"

@@ -1,6 +1,7 @@
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyActionCardWnd.h"
 #include "client/pets/babies/care/UI_BabyDataWnd.h"

@@ -2,8 +2,8 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyChangeSexWnd.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"

@@ -1,6 +1,6 @@
 #include "client/pets/babies/home/UI_BabyItemCtrl.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "engine/ui/Localization.h"
 

@@ -1,8 +1,8 @@
 #include "client/pets/babies/journeys/UI_Baby_ShowItemWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/ItemPictures.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"

@@ -2,9 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/journeys/UI_Baby_ShowItemWnd.h"
 #include "client/ui/requests/Refusals.h"

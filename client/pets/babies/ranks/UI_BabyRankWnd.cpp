@@ -1,6 +1,7 @@
 #include "client/pets/babies/ranks/UI_BabyRankWnd.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/preview/RankedLook.h"

@@ -1,7 +1,7 @@
 #include "client/pets/babies/study/UI_BabyStudyToolWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,7 +1,7 @@
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/study/UI_BabyPowerDetailWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyToolWnd.h"

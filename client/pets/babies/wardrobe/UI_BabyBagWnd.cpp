@@ -7,6 +7,7 @@
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"

@@ -1,10 +1,10 @@
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/ui/requests/Ask.h"

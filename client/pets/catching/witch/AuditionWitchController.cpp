@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/pets/catching/CatchingEvents.h"
 #include "client/settings/ClientSetting.h"
 #include "engine/base/Random.h"
 

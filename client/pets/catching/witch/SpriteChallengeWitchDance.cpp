@@ -10,6 +10,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/show/DanceCameraControl.h"
+#include "client/pets/catching/CatchingEvents.h"
 #include "client/pets/catching/DanceAgain.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/catching/SpiritCatch.h"

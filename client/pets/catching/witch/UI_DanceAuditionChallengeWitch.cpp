@@ -2,9 +2,9 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/pets/catching/CatchingEvents.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/windows/QVUIRoot.h"

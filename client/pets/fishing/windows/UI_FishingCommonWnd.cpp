@@ -8,6 +8,7 @@
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/fishing/FishNames.h"
+#include "client/pets/fishing/FishingEvents.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OwnSex.h"

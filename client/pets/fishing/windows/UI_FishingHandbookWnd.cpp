@@ -6,6 +6,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/fishing/FishNames.h"
+#include "client/pets/fishing/FishingEvents.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/Refusals.h"

@@ -1,7 +1,7 @@
 #include "client/player/profile/album/AlbumLists.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/player/profile/ProfileEvents.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"

@@ -3,6 +3,7 @@
 #include "client/core/Singleton.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/platform/NativeHandle.h"
+#include "client/player/profile/ProfileEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"

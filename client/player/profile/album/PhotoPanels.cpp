@@ -1,8 +1,8 @@
 #include "client/player/profile/album/PhotoPanels.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/player/photos/PhotoLoadHelp.h"
+#include "client/player/profile/ProfileEvents.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"

@@ -2,6 +2,7 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/player/profile/ProfileEvents.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/family/window/UI_FamilyWnd.h"

@@ -1,10 +1,10 @@
 #include "client/progress/tasks/window/RandomTaskCtrl.h"
 
 #include "client/config/progress/QuestTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/Purse.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/progress/tasks/TaskEvents.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/message/UIMessageMgr.h"

@@ -9,6 +9,7 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/OwnSex.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/progress/tasks/TaskEvents.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/social/couples/ClientCouple.h"

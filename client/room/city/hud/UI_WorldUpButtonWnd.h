@@ -1,6 +1,7 @@
 #pragma once
 #include <deque>
 
+#include "client/core/events/Messenger.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/EffectSlot.h"
@@ -63,3 +64,9 @@ private:
 };
 
 } // namespace Modules::UI
+
+namespace MessengerEventDef {
+
+inline constexpr Event<> OnActivityGettedOpeningIDs{"OnActivityGettedOpeningIDs"};
+
+} // namespace MessengerEventDef

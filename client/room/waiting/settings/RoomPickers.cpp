@@ -2,7 +2,6 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/Named.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/config/dance/eDanceGameMode.h"
+#include "client/core/events/Messenger.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/bricks/ImageSlot.h"
@@ -139,3 +140,10 @@ private:
 };
 
 } // namespace Modules::UI
+
+namespace MessengerEventDef {
+
+inline constexpr Event<> RefreshSettingRoomDanceRoomScene{"RefreshSettingRoomDanceRoomScene"};
+inline constexpr Event<bool> RefreshSettingRoomSongs{"RefreshSettingRoomSongs"};
+
+} // namespace MessengerEventDef

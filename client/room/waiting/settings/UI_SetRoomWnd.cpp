@@ -6,6 +6,7 @@
 #include "client/dance/hud/MusicStarCtrl.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomSongs.h"
+#include "client/room/waiting/settings/RoomPickers.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"

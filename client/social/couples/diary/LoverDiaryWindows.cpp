@@ -10,6 +10,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/settings/ClientSetting.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,9 +1,9 @@
 #include "client/social/groups/badges/UI_ChangeBadge.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupEvents.h"
 
 namespace Modules::UI {
 

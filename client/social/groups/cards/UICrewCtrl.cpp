@@ -4,6 +4,7 @@
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/windows/UIManager.h"

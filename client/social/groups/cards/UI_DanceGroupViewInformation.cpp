@@ -1,4 +1,3 @@
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
@@ -6,6 +5,7 @@
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/management/MemberCells.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"

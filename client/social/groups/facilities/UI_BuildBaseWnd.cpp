@@ -2,9 +2,9 @@
 
 #include "client/config/TableText.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/god/GuardianTabs.h"
 #include "client/social/groups/hall/GroupPrice.h"

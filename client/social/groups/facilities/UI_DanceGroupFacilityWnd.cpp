@@ -3,6 +3,7 @@
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/facilities/UI_BuildBaseWnd.h"
 #include "client/social/groups/god/GuardianTabs.h"

@@ -10,6 +10,7 @@
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/hall/GodEvolutionController.h"

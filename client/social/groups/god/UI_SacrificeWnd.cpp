@@ -2,11 +2,11 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/GuardianTabs.h"
 #include "client/ui/requests/Ask.h"

@@ -1,6 +1,7 @@
 #include "client/social/groups/hall/CatchGame.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/ui/message/labels/LabelCtrl.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Random.h"

@@ -7,6 +7,7 @@
 #include "client/room/parts/RoomCards.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupBlessing.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/rite/RiteCells.h"
 #include "client/social/groups/hall/GodBlessController.h"

@@ -1,11 +1,11 @@
 #include "client/social/groups/hall/Director_DanceGroupRoom.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupEvents.h"
 
 namespace Quovella {
 

@@ -11,6 +11,7 @@
 #include "client/protocol/SharedRecords.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupBlessing.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/UI_GuardianAngleWnd.h"
 #include "client/social/groups/hall/UI_DanceRegimentWnd.h"

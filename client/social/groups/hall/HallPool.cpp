@@ -1,7 +1,7 @@
-#include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/social/groups/GroupEvents.h"
 #include "engine/navigation/NavMesh.h"
 
 namespace Room {

@@ -20,6 +20,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupBlessing.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/hall/SoapWindows.h"

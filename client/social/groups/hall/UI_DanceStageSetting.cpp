@@ -1,5 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/social/groups/GroupBlessing.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/base/Text.h"

@@ -5,6 +5,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/ui/message/touch/SlideInPage.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"

@@ -4,6 +4,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"

@@ -11,6 +11,7 @@
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupElection.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"

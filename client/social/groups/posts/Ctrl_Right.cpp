@@ -1,6 +1,6 @@
 #include "client/social/groups/posts/Ctrl_Right.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

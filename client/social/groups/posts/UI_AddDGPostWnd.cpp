@@ -1,6 +1,6 @@
-#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"

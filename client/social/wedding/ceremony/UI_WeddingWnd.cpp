@@ -1,6 +1,6 @@
-#include "client/core/events/MessengerEventDef.h"
 #include "client/social/couples/MarryCommonDef.h"
 #include "client/social/share/UI_CommonShareWnd.h"
+#include "client/social/wedding/WeddingEvents.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "engine/draw/Screen.h"

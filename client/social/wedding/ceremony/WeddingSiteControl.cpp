@@ -19,6 +19,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/camera/LightFollowCamera.h"
 #include "client/room/scene/RoomModule.h"
+#include "client/social/wedding/WeddingEvents.h"
 #include "client/social/wedding/WeddingSiteModule.h"
 #include "client/social/wedding/ceremony/MarryAnimEvent.h"
 #include "client/social/wedding/ceremony/WeddingCharacter.h"

@@ -1,4 +1,4 @@
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/boss/BossEvents.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/ScoreSheet.h"
 #include "client/protocol/room/RoomRoundMessages.h"

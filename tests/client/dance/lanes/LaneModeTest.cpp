@@ -1,4 +1,4 @@
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/lanes/LaneEvents.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 
 #include "client/dance/lanes/VOSDance.h"

@@ -1,6 +1,6 @@
 #include "client/pets/babies/Baby.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/Messenger.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/player/avatar/AnimationDefine.h"
 #include "client/protocol/pets/BabyCareMessages.h"

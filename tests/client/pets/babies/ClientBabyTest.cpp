@@ -1,7 +1,7 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/Messenger.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "tests/InGame.h"
 #include "world/DemoWorld.h"

@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/photos/PhotoSlot.h"

@@ -11,6 +11,7 @@
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupBlessing.h"
 #include "client/social/groups/GroupElection.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"

@@ -1,7 +1,7 @@
 #include "world/tour/places/GroupHall.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/Messenger.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"

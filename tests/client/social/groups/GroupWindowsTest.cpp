@@ -5,6 +5,7 @@
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"

@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/protocol/social/MailMessages.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
 

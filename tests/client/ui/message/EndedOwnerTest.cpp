@@ -3,7 +3,7 @@
 #include "tests/Game.h"
 #include "tests/engine/assets/Content.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Task.h"

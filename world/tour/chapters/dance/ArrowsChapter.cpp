@@ -1,4 +1,4 @@
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/arrows/ArrowEvents.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/dance/DanceFloor.h"

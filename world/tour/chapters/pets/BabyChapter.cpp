@@ -1,4 +1,4 @@
-#include "client/core/events/MessengerEventDef.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/BabyHouse.h"

@@ -1,6 +1,6 @@
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/pets/catching/CatchingEvents.h"
 #include "client/pets/catching/shooting/UI_ShootSpiritWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "world/tour/Chapter.h"

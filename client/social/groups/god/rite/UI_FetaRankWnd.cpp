@@ -1,6 +1,6 @@
 #include "client/assets/AssetItems.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/social/groups/god/rite/RiteCells.h"

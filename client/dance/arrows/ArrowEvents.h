@@ -1,0 +1,23 @@
+#pragma once
+#include "client/core/events/Messenger.h"
+
+enum class eNoteJudgeLevel : int;
+struct AuditionGroup;
+struct BurstAuGroup;
+struct DynamicGroup;
+
+namespace MessengerEventDef {
+
+inline constexpr Event<AuditionGroup&, float> AuditionDisplayArrows{"AuditionDisplayArrows"};
+inline constexpr Event<BurstAuGroup&, float> BurstAuDisplayArrows{"BurstAuDisplayArrows"};
+inline constexpr Event<float> AuditionShowFinishMove{"AuditionShowFinishMove"};
+inline constexpr Event<float> BurstReverseKeyWarning{"BurstReverseKeyWarning"};
+inline constexpr Event<float> BurstDoubleKeyWarning{"BurstDoubleKeyWarning"};
+inline constexpr Event<DynamicGroup&, float, bool> DynDisplayUI{"DynDisplayUI"};
+inline constexpr Event<> DynOneGroupFinished{"DynOneGroupFinished"};
+inline constexpr Event<eNoteJudgeLevel, u16, i32> DynShowJudgeLevel{"DynShowJudgeLevel"};
+inline constexpr Event<> DynHideUI{"DynHideUI"};
+inline constexpr Event<> DynShowUI{"DynShowUI"};
+inline constexpr Event<i32> AuditionModelChangeComboLvl{"AuditionModelChangeComboLvl"};
+
+} // namespace MessengerEventDef

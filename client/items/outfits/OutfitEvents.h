@@ -1,0 +1,14 @@
+#pragma once
+#include "client/core/events/Messenger.h"
+
+namespace Modules::UI {
+class UI_Cell_Transformation_Item;
+}
+
+namespace MessengerEventDef {
+
+inline constexpr Event<Modules::UI::UI_Cell_Transformation_Item*> MagicBagWndOnClickItem{"MagicBagWndOnClickItem"};
+inline constexpr Event<> OnEnterChangeClothGroups{"EnterChangeClothGroups"};
+inline constexpr Event<> OnExitChangeClothGroups{"ExitChangeClothGroups"};
+
+} // namespace MessengerEventDef

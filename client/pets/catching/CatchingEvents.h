@@ -1,0 +1,19 @@
+#pragma once
+#include "client/core/events/Messenger.h"
+
+enum class eChallengeWitchAttType : int;
+struct AuditionWitchGroup;
+
+namespace MessengerEventDef {
+
+inline constexpr Event<AuditionWitchGroup&, float> AuditionDisplayArrowsByWitch{"AuditionDisplayArrowsByWitch"};
+inline constexpr Event<i32, i32> ChallengeWitchRefreshSelfHp{"ChallengeWitchRefreshSelfHp"};
+inline constexpr Event<i32, i32> ChallengeWitchRefreshWitchHp{"ChallengeWitchRefreshWitchHp"};
+inline constexpr Event<bool> OnChallengeWitchResult{"OnChallengeWitchResult"};
+inline constexpr Event<eChallengeWitchAttType, eChallengeWitchAttType> OnShowChallengeWitchAttackType{
+    "OnShowChallengeWitchAttackType"};
+inline constexpr Event<i32, bool> OnShowSelfChangeHp{"OnShowSelfChangeHp"};
+inline constexpr Event<i32, bool> OnShowWitchChangeHp{"OnShowWitchChangeHp"};
+inline constexpr Event<eChallengeWitchAttType> OnShowWitchNextSkillType{"OnShowWitchNextSkillType"};
+
+} // namespace MessengerEventDef
