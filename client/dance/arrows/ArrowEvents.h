@@ -18,6 +18,6 @@ inline constexpr Event<> DynOneGroupFinished{"DynOneGroupFinished"};
 inline constexpr Event<eNoteJudgeLevel, u16, i32> DynShowJudgeLevel{"DynShowJudgeLevel"};
 inline constexpr Event<> DynHideUI{"DynHideUI"};
 inline constexpr Event<> DynShowUI{"DynShowUI"};
-inline constexpr Event<i32> AuditionModelChangeComboLvl{"AuditionModelChangeComboLvl"};
+inline constexpr Event<i32> AuditionModelChangeComboLvl{"AuditionModelChangeComboLvl"}; // Only scripts raise it.
 
 } // namespace MessengerEventDef

@@ -5,6 +5,6 @@ namespace MessengerEventDef {
 
 inline constexpr Event<u32, float> BossReleasedSkill{"BossReleasedSkill"};
 inline constexpr Event<i32> RefreshBossScore{"RefreshBossScore"};
-inline constexpr Event<> BossCloseSkill{"BossCloseSkill"};
+inline constexpr Event<> BossCloseSkill{"BossCloseSkill"}; // Only scripts raise it.
 
 } // namespace MessengerEventDef

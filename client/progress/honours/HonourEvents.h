@@ -21,6 +21,6 @@ inline constexpr Event<Modules::UI::UI_TitleItemCtrl*> ChangeCharacterTitle{"Cha
 inline constexpr Event<const GameMsg_S2C_GetAchievementRewardRes&> GetAchievementRewardRes{"GetAchievementRewardRes"};
 inline constexpr Event<const GameMsg_S2C_EquipTitleRes&> EquipTitleRes{"EquipTitleRes"};
 inline constexpr Event<> RefreshTitlePanel{"RefreshTitlePanel"};
-inline constexpr Event<> RefreshPodexItemSchedule{"RefreshPodexItemSchedule"};
+inline constexpr Event<> RefreshPodexItemSchedule{"RefreshPodexItemSchedule"}; // Only scripts raise it.
 
 } // namespace MessengerEventDef

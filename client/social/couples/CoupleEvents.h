@@ -24,7 +24,7 @@ inline constexpr Event<const GameMsg_S2C_Meet_LikeRes&> MeetLikeRes{"MeetLikeRes
 inline constexpr Event<> MeetNotifyBeLiked{"MeetNotifyBeLiked"};
 inline constexpr Event<const GameMsg_S2C_Meet_NotifyMeetRes&> NotifyMeetRes{"NotifyMeetRes"};
 inline constexpr Event<> ShowMeetSetEntry{"ShowMeetSetEntry"};
-inline constexpr Event<u32> ShowComeAcrossTaskInfo{"ShowComeAcrossTaskInfo"};
-inline constexpr Event<bool> RefreshComeAcrossOverTaskStatus{"RefreshComeAcrossOverTaskStatus"};
+inline constexpr Event<u32> ShowComeAcrossTaskInfo{"ShowComeAcrossTaskInfo"}; // Only scripts raise it.
+inline constexpr Event<bool> RefreshComeAcrossOverTaskStatus{"RefreshComeAcrossOverTaskStatus"}; // Only scripts raise it.
 
 } // namespace MessengerEventDef

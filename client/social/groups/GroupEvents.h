@@ -117,6 +117,6 @@ inline constexpr Event<> Str_GetSacrificeRankRes{"GetSacrificeRankRes"};
 inline constexpr Event<> Str_GetPrayInfoRes{"GetPrayInfoRes"};
 inline constexpr Event<const GameMsg_S2C_God_PrayRes&> Str_GodPrayRes{"GodPrayRes"};
 inline constexpr Event<> Str_BuyFetaTimesRes{"BuyFetaTimesRes"};
-inline constexpr Event<> OpenAskTreeSignUI{"OpenAskTreeSignUI"};
+inline constexpr Event<> OpenAskTreeSignUI{"OpenAskTreeSignUI"}; // Only scripts raise it.
 
 } // namespace MessengerEventDef

@@ -67,6 +67,6 @@ private:
 
 namespace MessengerEventDef {
 
-inline constexpr Event<> OnActivityGettedOpeningIDs{"OnActivityGettedOpeningIDs"};
+inline constexpr Event<> OnActivityGettedOpeningIDs{"OnActivityGettedOpeningIDs"}; // Only scripts raise it.
 
 } // namespace MessengerEventDef
