@@ -101,7 +101,7 @@ private:
         constexpr i32 kLounge = 10001;
         GameRoom& room = m_rooms.Open(type, kLounge, "Our own room");
         if (type == ERoomType::IdolNoticeRoom)
-            room.m_extend = m_tour.GetWorld().Table<Config_t_notice>().Array.back().f_NoticeId;
+            room.m_extend = m_tour.GetWorld().Table<Config_t_notice>().Array.front().f_NoticeId;
         if (m_case.Seat() != RoundSeat::Host) {
             m_rooms.Leave(m_tour.Resident(0));
             m_rooms.Join(room, m_tour.Resident(0));

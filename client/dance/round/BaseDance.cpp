@@ -209,6 +209,7 @@ bool BaseDance::IsTargetReached(const std::vector<DancingResult>& results)
         total += result.m_nMark;
     ClientIdol& idol = ClientIdol::Singleton();
     idol.SetNoticeScore(total);
+    idol.FindTargetScore(DanceMusicID(), Difficulty(), Mode(), *musicData());
     return idol.noticeScore / std::max<i64>(std::ssize(results), 1) >= idol.targetScore;
 }
 

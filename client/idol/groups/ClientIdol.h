@@ -28,7 +28,9 @@ struct GameMsg_S2C_Idol_WorshipRes;
 
 enum class MallCurrencyType : int;
 enum class UIFlag : int;
+enum class eDanceGameMode : i32;
 struct Item_t_idolroad_chapter;
+struct Item_t_notice;
 struct Item_t_teambattle_reward;
 
 namespace Modules::UI {
@@ -254,6 +256,10 @@ public:
     void SetNoticeFinishStatusById(u32 id);
     void RemoveFinishNotice();
     static i32 GetNoticeScore(i32 targetLevel, u8 diffLevel, i32 mode, const Dance::MusicTool::MusicData& musicData);
+    /// A notice that leaves its mode, level or grade open has no target.
+    static i32 TargetOf(const Item_t_notice& notice, const Dance::MusicTool::MusicData& musicData);
+    /// Finds the target of a notice's dance. Whoever was invited has not chosen the notice, and may have looked at others.
+    void FindTargetScore(u32 song, i32 level, eDanceGameMode mode, const Dance::MusicTool::MusicData& musicData);
     const std::vector<u32>& refreshExchangePrices() const { return m_refreshExchangePrices; }
     MallCurrencyType refreshCurrencyType() const { return m_refreshCurrencyType; }
     static std::string GetCurrWeekSeequallyonRange();

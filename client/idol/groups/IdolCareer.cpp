@@ -93,6 +93,26 @@ void ClientIdol::RemoveFinishNotice()
     return Dance::StarlightTheatreDance::GetLevelScore(static_cast<eSettlementLevel>(targetLevel), song, musicData);
 }
 
+/* static */ i32 ClientIdol::TargetOf(const Item_t_notice& notice, const Dance::MusicTool::MusicData& musicData)
+{
+    const auto isIn = [](u32 value, u32 last) { return value >= 1 && value <= last; };
+    if (!isIn(notice.f_Pattern, 4) || !isIn(notice.f_Difficulty, 3) || !isIn(notice.f_Grade, 5))
+        return 0;
+    return GetNoticeScore(
+        static_cast<i32>(notice.f_Grade), static_cast<u8>(notice.f_Difficulty), static_cast<i32>(notice.f_Pattern), musicData);
+}
+
+void ClientIdol::FindTargetScore(u32 song, i32 level, eDanceGameMode mode, const Dance::MusicTool::MusicData& musicData)
+{
+    std::vector<i64> targets; // Notices with the same dance may want different grades.
+    for (const Item_t_notice& notice : Config_t_notice::Singleton().Array)
+        if (notice.f_MusicID == song && std::cmp_equal(notice.f_Difficulty, level) &&
+            static_cast<eDanceGameMode>(notice.f_Pattern) == mode)
+            targets.push_back(TargetOf(notice, musicData));
+    if (!targets.empty() && std::ranges::count(targets, targetScore) == 0)
+        SetTargetScore(targets.front());
+}
+
 // ---- The shop
 
 void ClientIdol::SendMsgGetExchangeInfo()

@@ -211,16 +211,10 @@ void UI_IdolAnnunciateWnd::RefreshNoticeInfoByIndex()
     rewardGrid->Reposition();
 }
 
-/// A notice that leaves its mode, level or grade open has no target.
 i32 UI_IdolAnnunciateWnd::TargetOf(const Item_t_notice& notice) const
 {
     const auto chart = m_musicDataDic.find(notice.f_MusicID);
-    const auto isIn = [](u32 value, u32 last) { return value >= 1 && value <= last; };
-    const bool hasTarget = isIn(notice.f_Pattern, 4) && isIn(notice.f_Difficulty, 3) && isIn(notice.f_Grade, 5);
-    if (!hasTarget || chart == m_musicDataDic.end() || !chart->second)
-        return 0;
-    return ClientIdol::GetNoticeScore(static_cast<i32>(notice.f_Grade), static_cast<u8>(notice.f_Difficulty),
-        static_cast<i32>(notice.f_Pattern), *chart->second);
+    return chart != m_musicDataDic.end() && chart->second ? ClientIdol::TargetOf(notice, *chart->second) : 0;
 }
 
 /* static */ std::string UI_IdolAnnunciateWnd::GetSongNeed(const Row<Item_t_notice>& notice)
