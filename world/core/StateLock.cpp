@@ -29,7 +29,8 @@ StateLock::StateLock(const std::string& state)
     const std::string path = state + ".lock";
     // The first versions held this file in place of the other, and may still be running.
     const std::string earlier = (std::filesystem::path(state).parent_path() / "world.lock").string();
-    m_earlier = open(earlier.c_str(), O_RDWR | O_CLOEXEC);
+    if (earlier != path) // A state that is called "world" has that very file as its own.
+        m_earlier = open(earlier.c_str(), O_RDWR | O_CLOEXEC);
     if (m_earlier >= 0 && flock(m_earlier, LOCK_SH | LOCK_NB) != 0) {
         close(m_earlier);
         throw HeldByAnother(state);
