@@ -35,8 +35,12 @@ AquariumCtrl& OpenAquarium(InGame& game)
     return tank;
 }
 
-/// Puts the fish where no food can tempt it.
-void PutAway(const Ref<AquariumFishCtrl>& fish) { fish->StopMove(true); }
+/// Puts the fish where no food can tempt it and no button covers it.
+void PutAway(const Ref<AquariumFishCtrl>& fish)
+{
+    fish->StopMove(true);
+    fish->Object().SetLocalPosition({0, 200, fish->Pos().z});
+}
 
 } // namespace
 
