@@ -204,6 +204,16 @@ void QVFullScreenWnd::HideAllPreWnd()
             wnd->Object().SetActive(false);
             self->m_hidedPreWnds.push_back(wnd);
         }
+        for (const auto& [id, wnd] : UIManager::SingleUIMgr().AllUIWnd()) {
+            auto* later = dynamic_cast<QVFullScreenWnd*>(wnd.Get());
+            if (before.Find(id) || !later || !later->IsHideAllPreWnd() || !later->Object().ActiveSelf())
+                continue;
+            // That page was ready first. It has hidden what lies below this one, and now hides this one.
+            std::ranges::copy(later->m_hidedPreWnds, std::back_inserter(self->m_hidedPreWnds));
+            later->m_hidedPreWnds = {Ref<UIWndBase>(self)};
+            self->Object().SetActive(false);
+            co_return;
+        }
     }(this));
 }
 

@@ -321,6 +321,23 @@ TEST_CASE("a full-screen window hides those before it, without a word to them, a
     CHECK(UIManager::GetAllShowingUI() == Ids{kMap, kFixed});
 }
 
+TEST_CASE("a full-screen window that is ready later than one opened after it waits below that one")
+{
+    WindowGame game;
+    game.Open({kMap});
+    UIManager::ShowUISync(kFull, std::string("wait"));
+    game.Loaded(kFull);
+    game.Open({kBag});
+    UIManager::GetUIWnd(kFull)->SetReadyShow(true);
+    game.Frames(3);
+    CHECK(game.Seen() == Ids{kBag});
+    for (const auto& [closed, seen] : {std::pair(kBag, kFull), {kFull, kMap}}) {
+        UIManager::HideUIWnd(closed);
+        game.Frames(2);
+        CHECK(game.Seen() == Ids{seen});
+    }
+}
+
 TEST_CASE("back to the world hides and keeps every other window: those below a full-screen one, and those not ready yet")
 {
     WindowGame game;
