@@ -13,9 +13,11 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/draw/Texture.h"
+#include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
 #include "world/areas/idol/groups/IdolGroups.h"
 #include "world/data/DataServer.h"
+#include "world/tour/dance/DanceFloor.h"
 
 namespace {
 
@@ -150,6 +152,20 @@ TEST_CASE("an accepted notice leads to its waiting room, and from there back to 
     game.Touch("ui_waite_room/m_CloseBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilShown(UIFlag::ui_idol_annunciate);
+}
+
+TEST_CASE("an idol who was invited to a notice sees that its dance has failed")
+{
+    InGame game("rich");
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.Touch("ui_idol_combination/annunciateBtn");
+    game.Touch("ui_idol_annunciate/btnBear");
+    game.UntilShown(UIFlag::ui_waite_room);
+    game.Wait(5); // The others come.
+    ClientIdol::Singleton().SetTargetScore(0); // Only who has opened the list of notices knows it.
+    game.Touch("ui_waite_room/startGameSpr");
+    World::UntilSettlement(game);
+    CHECK(Ref(game.Seek("ui_settlement/m_WinLoseSp"))->Need<UISprite>().m_spriteName == "lose");
 }
 
 TEST_CASE("after a dance the group's window opens over the city, with a practice room of its own")
