@@ -29,6 +29,14 @@ void OpenIdols(InGame& game, UIFlag window)
     game.UntilShown(window);
 }
 
+void AcceptNotice(InGame& game)
+{
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.Touch("ui_idol_combination/annunciateBtn");
+    game.Touch("ui_idol_annunciate/btnBear");
+    game.UntilShown(UIFlag::ui_waite_room);
+}
+
 } // namespace
 
 TEST_CASE("a group is founded with points and gems, and its founder comes to the practice room")
@@ -144,10 +152,7 @@ TEST_CASE("a new idol level is told with what it brings")
 TEST_CASE("an accepted notice leads to its waiting room, and from there back to the notices")
 {
     InGame game("rich");
-    OpenIdols(game, UIFlag::ui_idol_combination);
-    game.Touch("ui_idol_combination/annunciateBtn");
-    game.Touch("ui_idol_annunciate/btnBear");
-    game.UntilShown(UIFlag::ui_waite_room);
+    AcceptNotice(game);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().roomType == CreateRoomType::IdolNoticeRoom);
     game.Touch("ui_waite_room/m_CloseBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
@@ -157,10 +162,7 @@ TEST_CASE("an accepted notice leads to its waiting room, and from there back to 
 TEST_CASE("an idol who was invited to a notice sees that its dance has failed")
 {
     InGame game("rich");
-    OpenIdols(game, UIFlag::ui_idol_combination);
-    game.Touch("ui_idol_combination/annunciateBtn");
-    game.Touch("ui_idol_annunciate/btnBear");
-    game.UntilShown(UIFlag::ui_waite_room);
+    AcceptNotice(game);
     game.Wait(5); // The others come.
     ClientIdol::Singleton().SetTargetScore(0); // Only who has opened the list of notices knows it.
     game.Touch("ui_waite_room/startGameSpr");
@@ -198,10 +200,7 @@ TEST_CASE("an empty throne says why, and closing it leads back to the group")
 TEST_CASE("who is removed from the group while waiting for its round hears so in the city")
 {
     InGame game("rich");
-    OpenIdols(game, UIFlag::ui_idol_combination);
-    game.Touch("ui_idol_combination/annunciateBtn");
-    game.Touch("ui_idol_annunciate/btnBear");
-    game.UntilShown(UIFlag::ui_waite_room);
+    AcceptNotice(game);
     GameMsg_S2C_Idol_NotifyMemberOut removed;
     removed.roleId = game.Me().Id();
     game.Push(removed);
