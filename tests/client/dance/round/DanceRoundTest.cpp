@@ -217,14 +217,12 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
         bool m_isFirst;
         i64 m_target; // of a notice whose two dancers have scored 3 each
         bool m_isWin;
-        i32 m_level = 0; // At level 1 this is the dance of a notice that wants more.
     };
     using enum eDanceGameType;
     OnStage game(1);
     for (const Case& round : {Case{Common, true, 0, true}, {Common, false, 0, false}, {DanceParty, true, 0, false},
-             {IdolNotice, false, 3, true}, {IdolNotice, true, 4, false}, {IdolNotice, true, 0, false, 1}}) {
+             {IdolNotice, false, 3, true}, {IdolNotice, true, 4, false}}) {
         game.m_param.gameType = round.m_type;
-        game.m_param.difficulty = round.m_level;
         game.Start(New<Recording>());
         game.UntilLoaded();
         game.OpenScene();

@@ -13,9 +13,11 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/draw/Texture.h"
+#include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
 #include "world/areas/idol/groups/IdolGroups.h"
 #include "world/data/DataServer.h"
+#include "world/tour/dance/DanceFloor.h"
 
 namespace {
 
@@ -25,6 +27,14 @@ void OpenIdols(InGame& game, UIFlag window)
 {
     game.Touch("ui_world/m_btnIdol");
     game.UntilShown(window);
+}
+
+void AcceptNotice(InGame& game)
+{
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.Touch("ui_idol_combination/annunciateBtn");
+    game.Touch("ui_idol_annunciate/btnBear");
+    game.UntilShown(UIFlag::ui_waite_room);
 }
 
 } // namespace
@@ -142,14 +152,22 @@ TEST_CASE("a new idol level is told with what it brings")
 TEST_CASE("an accepted notice leads to its waiting room, and from there back to the notices")
 {
     InGame game("rich");
-    OpenIdols(game, UIFlag::ui_idol_combination);
-    game.Touch("ui_idol_combination/annunciateBtn");
-    game.Touch("ui_idol_annunciate/btnBear");
-    game.UntilShown(UIFlag::ui_waite_room);
+    AcceptNotice(game);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().roomType == CreateRoomType::IdolNoticeRoom);
     game.Touch("ui_waite_room/m_CloseBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilShown(UIFlag::ui_idol_annunciate);
+}
+
+TEST_CASE("an idol who was invited to a notice sees that its dance has failed")
+{
+    InGame game("rich");
+    AcceptNotice(game);
+    game.Wait(5); // The others come.
+    ClientIdol::Singleton().SetTargetScore(0); // Only who has opened the list of notices knows it.
+    game.Touch("ui_waite_room/startGameSpr");
+    World::UntilSettlement(game);
+    CHECK(Ref(game.Seek("ui_settlement/m_WinLoseSp"))->Need<UISprite>().m_spriteName == "lose");
 }
 
 TEST_CASE("after a dance the group's window opens over the city, with a practice room of its own")
@@ -182,10 +200,7 @@ TEST_CASE("an empty throne says why, and closing it leads back to the group")
 TEST_CASE("who is removed from the group while waiting for its round hears so in the city")
 {
     InGame game("rich");
-    OpenIdols(game, UIFlag::ui_idol_combination);
-    game.Touch("ui_idol_combination/annunciateBtn");
-    game.Touch("ui_idol_annunciate/btnBear");
-    game.UntilShown(UIFlag::ui_waite_room);
+    AcceptNotice(game);
     GameMsg_S2C_Idol_NotifyMemberOut removed;
     removed.roleId = game.Me().Id();
     game.Push(removed);
