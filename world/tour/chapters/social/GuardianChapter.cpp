@@ -42,7 +42,7 @@ const std::vector<Station> kGuardianStations = {
     {"grown", "the god has grown as far as it can",
         [](Tour& tour) {
             tour.Wait(0.5);
-            Tour::Release(Tour::PlaceOf(tour.Find("ui_sacrifice/sacrificeItemArray2")));
+            Tour::Release(Tour::PlaceOf(tour.Find("ui_sacrifice/sacrificeItemArray2/sacriBtn")));
             tour.Until("the top level", [] { return Group().m_nGodLv == 3; });
             tour.Touch("ui_sacrifice/closeBtn");
             tour.Find("ui_guardian_angle/eclosionBtn");
