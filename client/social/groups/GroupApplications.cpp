@@ -1,9 +1,10 @@
 #include "client/social/groups/GroupApplications.h"
-#include "client/social/groups/GroupEvents.h"
 
 #include "client/core/events/Messenger.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
 
 namespace ClientData {

@@ -1,10 +1,11 @@
 #include "client/social/groups/GroupBlessing.h"
-#include "client/social/groups/GroupEvents.h"
 
 #include "client/config/social/DanceGroupTables.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
 #include "engine/base/Random.h"
 

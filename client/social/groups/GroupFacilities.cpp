@@ -1,5 +1,4 @@
 #include "client/social/groups/GroupFacilities.h"
-#include "client/social/groups/GroupEvents.h"
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
@@ -14,6 +13,7 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
 #include "client/unlock/FuncOpenManager.h"
 

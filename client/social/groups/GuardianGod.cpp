@@ -1,5 +1,4 @@
 #include "client/social/groups/GuardianGod.h"
-#include "client/social/groups/GroupEvents.h"
 
 #include "client/config/social/DanceGroupTables.h"
 #include "client/dance/round/DanceModule.h"
@@ -11,6 +10,7 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
 
 namespace ClientData {

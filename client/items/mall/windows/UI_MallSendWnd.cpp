@@ -1,4 +1,5 @@
 #include "client/items/mall/windows/UI_MallSendWnd.h"
+
 #include "client/social/friends/FriendCell.h"
 #include "client/social/friends/Friends.h"
 

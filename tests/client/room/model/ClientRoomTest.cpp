@@ -1,4 +1,5 @@
 #include "client/room/model/ClientRoom.h"
+#include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"

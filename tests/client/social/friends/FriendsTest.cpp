@@ -1,3 +1,4 @@
+#include "client/social/friends/Friends.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
 #include "client/protocol/player/PlayerRoleMessages.h"

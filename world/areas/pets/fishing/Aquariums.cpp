@@ -1,4 +1,5 @@
 #include "world/areas/pets/fishing/Aquariums.h"
+
 #include "client/config/ConstantsOf.h"
 
 #include <nlohmann/json.hpp>

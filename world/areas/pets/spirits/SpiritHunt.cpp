@@ -1,5 +1,4 @@
 #include "world/areas/pets/spirits/SpiritHunt.h"
-#include "world/DemoWorld.h"
 
 #include "client/config/RowParts.h"
 #include "client/config/SystemConfigTable.h"
@@ -8,6 +7,7 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/player/record/GemPayment.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "world/DemoWorld.h"
 #include "world/core/PayInPoints.h"
 
 namespace World {

@@ -3,6 +3,7 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/protocol/player/RoleRecords.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"

@@ -1,6 +1,6 @@
 #include "world/areas/social/groups/GroupGod.h"
-#include "client/config/ConstantsOf.h"
 
+#include "client/config/ConstantsOf.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"

@@ -1,10 +1,10 @@
 #include "world/areas/social/groups/Groups.h"
-#include "world/DemoWorld.h"
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/time/Spans.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "world/DemoWorld.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Sentence.h"
