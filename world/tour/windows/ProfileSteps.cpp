@@ -42,7 +42,7 @@ std::string SamplePhoto(Tour& tour, std::string_view name)
 void UntilChosen(Tour& tour, const std::string& what, const std::function<bool()>& holds)
 {
     tour.Until(what, [&] {
-        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        std::this_thread::sleep_for(std::chrono::milliseconds(3));
         return holds();
     });
 }

@@ -198,7 +198,7 @@ TEST_CASE("a profile waits for the card's new photo, and one that is not stored 
     const_cast<Item_t_beautify_card&>(*combination).f_Resource = Cell("card_bg_floor");
     ClientBeautify::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardMerge, static_cast<u16>(combination->f_Index));
     game.GetWorld().Data().Trouble("/photo/upload", {"", 500});
-    game.SlowDown({0.5, 0.5});
+    game.GetWorld().Data().Delay({1, 1}); // The finger must not wait for the answer.
     World::ChooseFileNext(World::SamplePhoto(game, "beach"));
     game.Touch("m_qvCtrlBeautyBg/m_buttonPhotoLibrary");
     World::UntilChosen(game, "a profile that cannot be left", [] { return !InGame::Reaches("ui_personal_info_new/m_BtnClose"); });
