@@ -111,7 +111,7 @@ inline constexpr Event<u32> HideCharacterFootEff{"HideCharacterFootEff"};
 inline constexpr Event<> AppearOneCritBall{"AppearOneCritBall"};
 inline constexpr Event<i32> ShowCritAddScores{"ShowCritAddScores"};
 
-// Dance rounds: arrow modes and the star boss. The window writes the player's keys into the group that it is lent.
+// Dance rounds: arrow modes
 inline constexpr Event<> AuditionHideArrows{"AuditionHideArrows"};
 inline constexpr Event<float, float> AuditionDisplayUI{"AuditionDisplayUI"};
 inline constexpr Event<> AuditionHideUI{"AuditionHideUI"};
@@ -121,7 +121,7 @@ inline constexpr Event<eNoteJudgeLevel, u16> AuditionShowJudgeLevel{"AuditionSho
 // Dance rounds: witch challenge and score sync
 inline constexpr Event<i32> OnDanceScoreSyncToServer{"OnDanceScoreSyncToServer"};
 
-// Dance rounds: track mode. The window writes its judgement into the note that it is lent.
+// Dance rounds: track mode
 inline constexpr Event<Vec3> OnRefreshCameraLinePos{"OnRefreshCameraLinePos"};
 inline constexpr Event<bool> OnChangeTrackUIRootActive{"OnChangeTrackUIRootActive"};
 

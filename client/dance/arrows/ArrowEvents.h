@@ -8,6 +8,7 @@ struct DynamicGroup;
 
 namespace MessengerEventDef {
 
+// The window writes the player's keys into the group that it is lent.
 inline constexpr Event<AuditionGroup&, float> AuditionDisplayArrows{"AuditionDisplayArrows"};
 inline constexpr Event<BurstAuGroup&, float> BurstAuDisplayArrows{"BurstAuDisplayArrows"};
 inline constexpr Event<float> AuditionShowFinishMove{"AuditionShowFinishMove"};

@@ -6,6 +6,7 @@ struct TrackNote;
 
 namespace MessengerEventDef {
 
+// The window writes its judgement into the note that it is lent.
 inline constexpr Event<TrackNote&, Vec3, float, bool, bool> OnCreateTrackNote{"OnCreateTrackNote"};
 inline constexpr Event<Vec3> OnRefreshJudgeCirclePos{"OnRefreshJudgeCirclePos"};
 inline constexpr Event<> OnCloseRefreshJudgeCirclePos{"OnCloseRefreshJudgeCirclePos"};

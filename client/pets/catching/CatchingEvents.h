@@ -6,6 +6,7 @@ struct AuditionWitchGroup;
 
 namespace MessengerEventDef {
 
+// The window writes the player's keys into the group that it is lent.
 inline constexpr Event<AuditionWitchGroup&, float> AuditionDisplayArrowsByWitch{"AuditionDisplayArrowsByWitch"};
 inline constexpr Event<i32, i32> ChallengeWitchRefreshSelfHp{"ChallengeWitchRefreshSelfHp"};
 inline constexpr Event<i32, i32> ChallengeWitchRefreshWitchHp{"ChallengeWitchRefreshWitchHp"};
