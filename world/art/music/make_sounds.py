@@ -33,6 +33,10 @@ def knock(frequency, decay=0.025):
     return thump(t, frequency, frequency * 0.5, decay) + click(t, 0.7)
 
 
+def thud(frequency):
+    return layers((0, 1, knock(frequency, 0.03)), (0, 1, hiss(0.12, 400, 1500, 0.04)))
+
+
 def whoosh(seconds):
     return layers((0, 1, riser(0, seconds * 0.6)), (seconds * 0.55, 0.6, hiss(seconds * 0.45, 2500, 8000, seconds / 6)))
 
@@ -92,7 +96,7 @@ def hits():
     heavy_bright = layers((0, 1, heavy), (0, 0.7, clap()), (0, 0.35, metal(0.45, 6000, 0.13, 7)))
     swipe = layers((0, 0.8, tap), (0, 0.7, hiss(0.22, 2500, 9000, 0.08)))
     return {"single_normal": tap, "single_perfect": bright, "single_critical": heavy, "single_critical_perfect": heavy_bright,
-            "long_normal_end": bright, "long_critical_end": heavy_bright, "au_hit": tap, "dyn_hit": bright, "wrong_key": layers((0, 1, knock(230, 0.035)), (0, 0.25, hiss(0.12, 500, 1800, 0.03))),
+            "long_normal_end": bright, "long_critical_end": heavy_bright, "au_hit": tap, "dyn_hit": bright, "wrong_key": layers((0, 1, thud(440)), (0.07, 1, thud(350))),
             "vos_single_normal": tap, "vos_single_crit": heavy, "vos_slider_normal": swipe, "vos_slider_crit": layers((0, 1, swipe), (0, 0.8, heavy)),
             "taiko_red": layers((0, 0.5, tom(130)), (0, 1, knock(420, 0.045)), (0, 0.6, snare())), "taiko_blue": layers((0, 1, knock(1150, 0.016)), (0, 0.6, knock(1730, 0.01)))}
 
