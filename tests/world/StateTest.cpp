@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/core/time/Spans.h"
+#include "client/protocol/progress/RankMessages.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
 #include "tests/Game.h"
@@ -75,4 +76,17 @@ TEST_CASE("accounts of a later version are left alone")
     CHECK_THROWS_WITH(
         World::DemoWorld({.m_content = DemoWorld::Folder(), .m_state = state}), doctest::Contains("a later version of the game"));
     CHECK(Files::Read(state) == later);
+}
+
+TEST_CASE("a record that cannot be read costs its player the place in the ranking, and nobody else the ranking")
+{
+    const Game game;
+    const std::string state = game.Folder() + "/state.json";
+    Files::Write(state, R"({"version": 1, "world": {}, "accounts": {
+        "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
+        "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"RankArea::Standing": "?"}}}})");
+    World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_state = state});
+    World::Player& nova = *world.FindAccount("nova");
+    world.MoveToLine(nova, 1);
+    CHECK(nova.Ask(GameMsg_C2S_GetRankHall()));
 }

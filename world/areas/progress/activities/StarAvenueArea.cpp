@@ -2,6 +2,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
+#include "engine/scene/Loop.h"
 #include "world/areas/progress/activities/Charges.h"
 #include "world/areas/progress/activities/Schedule.h"
 
@@ -69,8 +70,10 @@ public:
     {
         std::vector<std::pair<u64, Player*>> ranking;
         for (Player* other : Players())
-            if (const u64 total = TotalOf(*other))
-                ranking.emplace_back(total, other);
+            Loop::Guarded("ranking a player", [&] { // One whose record cannot be read is left out.
+                if (const u64 total = TotalOf(*other))
+                    ranking.emplace_back(total, other);
+            });
         std::ranges::stable_sort(ranking, std::greater(), &std::pair<u64, Player*>::first);
         GameMsg_S2C_ActivityStarAvenueRankRes reply;
         reply.m_nPage = request.m_nPage;

@@ -3,6 +3,7 @@
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatRecords.h"
+#include "engine/scene/Loop.h"
 #include "world/DemoWorld.h"
 #include "world/areas/progress/honours/HonourArea.h"
 #include "world/areas/social/couples/Couples.h"
@@ -87,15 +88,22 @@ private:
     {
         if (std::exchange(m_week, GetWorld().ThisWeek()) == GetWorld().ThisWeek())
             return;
-        for (Player* player : Players()) {
-            Standing& standing = player->State<Standing>();
-            if (player->IsResident() || std::exchange(standing.m_week, m_week) == m_week)
-                continue;
+        EachPlayer([this](Player& player) {
+            Standing& standing = player.State<Standing>();
+            if (player.IsResident() || std::exchange(standing.m_week, m_week) == m_week)
+                return;
             const u64 share = std::exchange(standing.m_earlier, 100);
             for (int type = 1; type < static_cast<int>(ERankDataType_Max); ++type)
                 standing.m_before.Set(
-                    static_cast<u8>(type), static_cast<u32>(Total(*player, static_cast<ERankType>(type)) * share / 100));
-        }
+                    static_cast<u8>(type), static_cast<u32>(Total(player, static_cast<ERankType>(type)) * share / 100));
+        });
+    }
+
+    /// Whoever has a record that cannot be read is left out, and the others keep their places.
+    void EachPlayer(const std::function<void(Player&)>& call) const
+    {
+        for (Player* player : Players())
+            Loop::Guarded("ranking a player", [&] { call(*player); });
     }
 
     u32 Total(Player& player, ERankType type)
@@ -136,14 +144,14 @@ private:
     {
         BeginWeek();
         std::vector<Place> places;
-        for (Player* player : Players()) {
-            Player* partner = type == ERankDataType_Lover ? Get<Couples>().PartnerOf(*player) : nullptr;
-            if (partner && player->Id() > partner->Id())
-                continue;
-            Player& counted = partner && player->IsResident() ? *partner : *player; // A person's gains are known.
+        EachPlayer([&](Player& player) {
+            Player* partner = type == ERankDataType_Lover ? Get<Couples>().PartnerOf(player) : nullptr;
+            if (partner && player.Id() > partner->Id())
+                return;
+            Player& counted = partner && player.IsResident() ? *partner : player; // A person's gains are known.
             if (const u32 value = Value(counted, type, period); value != 0)
-                places.push_back({partner ? std::vector{player, partner} : std::vector{player}, value});
-        }
+                places.push_back({partner ? std::vector{&player, partner} : std::vector{&player}, value});
+        });
         std::ranges::stable_sort(places, std::greater(), &Place::m_value);
         return places;
     }
