@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/items/outfits/ClothSlot.h"
 #include "engine/assets/AssetCatalog.h"
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
@@ -45,4 +46,18 @@ TEST_CASE("every item that a player can wear has its icon and the assets that it
         }
     }
     CHECK(wearable >= 60);
+}
+
+TEST_CASE("each model has a default for every slot, so that whoever wears only trousers is not bare above them")
+{
+    const DemoWorld::Sheet models = DemoWorld::Read("t_default_fashion"), items = DemoWorld::Read("t_item");
+    const std::vector<std::string> slots = items.Column("f_Type2");
+    using enum ItemCloth_3rdType;
+    for (const auto& [column, slot] : {std::pair("f_Hair", Hair), {"f_Clothes", Coat}, {"f_Trousers", Pants}, {"f_Shoes", Shoes}})
+        for (const std::string& item : models.Column(column)) {
+            CAPTURE(item);
+            const auto row = std::ranges::find(items.m_rows, item, [](const auto& cells) { return cells.at(0); });
+            REQUIRE(row != items.m_rows.end());
+            CHECK(slots.at(static_cast<std::size_t>(row - items.m_rows.begin())) == std::to_string(static_cast<int>(slot)));
+        }
 }

@@ -1,9 +1,35 @@
 #include <doctest/doctest.h>
 
 #include "client/items/bag/BagFittingClothesLogic.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
 #include "tests/InGame.h"
-#include "world/core/Inventory.h"
+
+namespace {
+
+/// Some worlds have a model whose default coat is a dress.
+struct ModelInDress : Modules::UI::BagFittingClothesLogic {
+    using Slot = ItemCloth_3rdType;
+    const Shared<ClientItemData> m_dress = ClientItemData::CreateItem(58001);
+
+    ItemList GetCurrentEquipedCloth() const override
+    {
+        ItemList worn = BagFittingClothesLogic::GetCurrentEquipedCloth();
+        const auto isUnderDress = [](const Shared<ClientItemData>& item) {
+            return item->GetClothPos() == Slot::Coat || item->GetClothPos() == Slot::Pants;
+        };
+        if (std::erase_if(worn, isUnderDress) != 0)
+            worn.push_back(m_dress);
+        return worn;
+    }
+    ClothesBySlot GetDefaultCloths() const override
+    {
+        ClothesBySlot defaults = BagFittingClothesLogic::GetDefaultCloths();
+        defaults.erase(Slot::Pants);
+        defaults[Slot::Coat] = m_dress;
+        return defaults;
+    }
+};
+
+} // namespace
 
 TEST_CASE("trying on displaces what clashes, and taking off brings the defaults back")
 {
@@ -32,25 +58,15 @@ TEST_CASE("trying on displaces what clashes, and taking off brings the defaults 
 
 TEST_CASE("whoever wears what her model wears by default looks the same once a garment is off again")
 {
-    std::function<void(World::Player&)> dress;
-    SUBCASE("her own pieces") {}
-    SUBCASE("a model in a dress")
-    {
-        dress = [](World::Player& me) {
-            me.Role().m_nModelIndex = 4;
-            me.State<World::Inventory>().CurrentOutfit().m_mapClothes.Clear();
-        };
-    }
-    SUBCASE("her own dress")
-    {
-        dress = [](World::Player& me) {
-            me.Role().m_nModelIndex = 4;
-            me.State<World::Inventory>().CurrentOutfit().m_mapClothes.Clear();
-            me.Wear({50002, 58001, 58002, 55001, 56001, 57001});
-        };
-    }
-    InGame game("new", dress);
-    Modules::UI::BagFittingClothesLogic fitting;
+    std::vector<u32> own;
+    bool isModelInDress = true;
+    SUBCASE("her own pieces") { isModelInDress = false; }
+    SUBCASE("a model in a dress") {}
+    SUBCASE("her own dress") { own = {58001}; }
+    InGame game("new", [&](World::Player& me) { me.Wear(own); });
+    Modules::UI::BagFittingClothesLogic plain;
+    ModelInDress inDress;
+    Modules::UI::BagFittingClothesLogic& fitting = isModelInDress ? inDress : plain;
     fitting.InitData();
     for (const u32 garment : {52004, 53002, 54002, 58003}) {
         CAPTURE(garment);
