@@ -63,12 +63,13 @@ void UI_BeautyPersonalBgCtrl::Init(UI_BeautifyCardNewCtrl& card, UI_DecorateNewC
     m_combinations = &combinations;
     Messenger::AddListener(
         PhotoCreatHelp::OnBeautyPersonalInfoBg_TakePhotoOver, {this, &UI_BeautyPersonalBgCtrl::OnTakePhotoOver});
-    if (ClientBeautify::Singleton().GetUsedDecorateId(EBeautifySetting::CardBackground) == 0)
-        LoadStored();
+    LoadStored();
 }
 
 void UI_BeautyPersonalBgCtrl::LoadStored()
 {
+    if (ClientBeautify::Singleton().GetUsedDecorateId(EBeautifySetting::CardBackground) != 0) // It takes the photo's place.
+        return m_card->SetPhoto(nullptr);
     CardBgLoadHelper::LoadCardBg(ClientPlayer::Singleton().RoleID(), m_life, {m_card.Get(), &UI_BeautifyCardNewCtrl::SetPhoto});
 }
 

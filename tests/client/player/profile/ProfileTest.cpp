@@ -3,7 +3,9 @@
 #include "client/platform/PlatformBridge.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/player/photos/PhotoLoadHelp.h"
+#include "client/player/preview/PreviewHolder.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/player/preview/controls/UIPlayerCtrl.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
@@ -16,9 +18,11 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/room/camera/CameraBackground.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
@@ -186,6 +190,30 @@ TEST_CASE("the card's photo is stored on the server, and an album that did not c
     Shared<const Texture> card;
     CardBgLoadHelper::LoadCardBg(MyRole().RoleID(), asking, asking([&](Shared<const Texture> photo) { card = photo; }));
     game.Until("the card's photo", [&] { return bool(card); });
+}
+
+TEST_CASE("a background from the catalogue stays before the stored photo when another photo cannot be stored")
+{
+    InGame game("rich");
+    OpenOwnProfile(game);
+    const auto pick = [&](std::string_view photo) {
+        World::ChooseFileNext(World::SamplePhoto(game, photo));
+        game.Touch("m_btnBeautify");
+        game.Touch("m_qvBtnBeatyBg");
+        game.Touch("m_qvCtrlBeautyBg/m_buttonPhotoLibrary");
+    };
+    pick("garden");
+    World::UntilChosen(game, "the card's upload", [&] { return game.Logged("Save card bg."); });
+    game.Touch("ui_personal_info_new/m_BtnClose");
+    game.UntilGone("ui_personal_info_new");
+    const_cast<ClientBeautify::Decorations&>(ClientBeautify::Singleton().mineDecorateDic())
+        .Set(EBeautifySetting::CardBackground, 5);
+    OpenOwnProfile(game);
+    game.GetWorld().Data().Trouble("/photo/upload", {"", 500});
+    pick("beach");
+    UntilTip(game, "Photo_ServerFailed");
+    const Camera& view = *Ref(game.Seek("ui_personal_info_new/m_CharacterCtrl"))->Need<PreviewHolder>().Ctrl().CameraObj();
+    CHECK(!view.Object().Get<Modules::UI::CameraBackground>());
 }
 
 TEST_CASE("a profile waits for the card's new photo, and one that is not stored leaves the card as it was")
