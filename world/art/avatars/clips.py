@@ -161,7 +161,7 @@ CARD_CLIPS = dict(
     beibei_daiji_01=Clip(24, "carry_stand carry_breathe"),
     beibei_daiji_02=Clip(24, "cling cling_low", **BEHIND),
     beibei_zoulu_01=Clip(2.25, there_and_back(" ".join(f"carry_{name}" for name in WALK.split())), eased=False),
-    beibei_zoulu_02=Clip(4, "cling_low cling", **BEHIND),
+    beibei_zoulu_02=Clip(4.5, "cling_low cling", **BEHIND),
     beibei_jieshu_01=once(12, "carry_stand crouch stand"),
     beibei_jieshu_02=once(12, "cling crouch stand", **BEHIND),
     hotspring_rest_qishi_01=once(20, "stand soak"),
