@@ -35,16 +35,21 @@ bool NavMeshAgent::IsOnNavMesh() const { return IsActive() && NavMesh::SurfaceAt
 
 bool NavMeshAgent::SetDestination(const Vec3& destination)
 {
+    if (HasPath() && m_goal == destination && Object().LocalPosition() == m_placed)
+        return true;
     NavMeshSurface* surface = IsActive() ? NavMesh::SurfaceAt(Feet(), kStartReach, m_areas) : nullptr;
     NavMeshPath path;
     for (const float reach : {kStartReach, kGoalReach})
         if (surface && !path)
             path = surface->FindPath(Feet(), destination, reach, m_areas);
-    return SetPath(path);
+    const bool isFound = SetPath(path);
+    m_goal = destination;
+    return isFound;
 }
 
 bool NavMeshAgent::SetPath(const NavMeshPath& path)
 {
+    m_goal.reset();
     m_surface = IsActive() && !path.m_corners.empty() ? NavMesh::SurfaceAt(path.m_corners.front()) : nullptr;
     if (!m_surface) {
         ResetPath();

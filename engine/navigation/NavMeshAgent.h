@@ -29,6 +29,7 @@ public:
         m_speed, m_acceleration, m_stoppingDistance, m_baseOffset, m_areas, m_radius, m_height, m_avoidance, m_avoidancePriority)
 
     /// Finds the path at once, to the nearest point that it can reach. False, and no path, when it is off or off the mesh.
+    /// On its way there it keeps its path: a new search might turn it back each time, or lead it to a link, where it stops.
     bool SetDestination(const Vec3& destination);
     Vec3 Destination() const; // where the path ends; without one, its own position
     bool SetPath(const NavMeshPath& path);
@@ -61,6 +62,7 @@ private:
 
     Ref<NavMeshSurface> m_surface;
     NavMeshPath m_path; // in the surface's space, which may move
+    std::optional<Vec3> m_goal; // for which it was found
     std::size_t m_next = 0; // the corner that it walks to
     Vec3 m_walked{0}; // how far it has come, in the surface's space
     Vec3 m_placed{0}; // the object's local position after the last step: any other one was set from outside

@@ -90,10 +90,8 @@ void BabyFollowState::StartWalk(const Vec3& place)
 {
     m_stopCount = 0;
     m_flourish.Stop();
-    const bool isNew = std::exchange(m_goal, place) != place;
     if (std::exchange(m_isMove, true)) {
-        if (isNew) // Two ways may be equally long, and a new search for the same place might turn the baby back each time.
-            m_mover.Retarget(place);
+        m_mover.Retarget(place);
         return;
     }
     PlayerCtrl->PlayMoveAnim();

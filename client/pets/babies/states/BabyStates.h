@@ -71,7 +71,6 @@ private:
 
     Dance::Behavior::Mover m_mover;
     bool m_isMove = false;
-    Vec3 m_goal{0}; // of its present walk
     int m_resetPointCount = 0, m_stopCount = 0;
     float m_lastDistance = 0;
     FlourishTimer m_flourish;

@@ -8,11 +8,12 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
-#include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavMeshAgent.h"
 #include "engine/scene/BoxCollider.h"
 #include "tests/InGame.h"
 #include "tests/client/room/activity/Actors.h"
 #include "world/data/DataServer.h"
+#include "world/tour/places/GroupHall.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -201,4 +202,21 @@ TEST_CASE("baby and spirit come to their owner where no walk leads to him, and n
     spirit.SetPosition(self.Body().Position() + Vec3(0, 6, 0));
     game.Wait(2);
     CHECK(distances()[1] < 2);
+}
+
+TEST_CASE("whoever asks for the way again and again, as companions do, keeps to the first one")
+{
+    const Vec3 from(13.032f, 0, -7.524f), to(13.68f, 0, 8.892f); // On two sides of the hot spring.
+    InGame game("rich");
+    SceneObject& hall = World::EnterHall(game).RoomRoot();
+    SceneObject& walker = SceneObject::Create("walker", &hall);
+    walker.SetLocalPosition(from);
+    NavMeshAgent& agent = walker.Add<NavMeshAgent>();
+    agent.m_speed = 2;
+    game.Frames(1);
+    for (int search = 0; search < 40; ++search) {
+        agent.SetDestination(hall.ToWorld(to));
+        game.Frames(10);
+    }
+    CHECK(glm::distance(walker.LocalPosition(), to) < 0.5f);
 }
