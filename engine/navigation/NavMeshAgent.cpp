@@ -35,16 +35,17 @@ bool NavMeshAgent::IsOnNavMesh() const { return IsActive() && NavMesh::SurfaceAt
 
 bool NavMeshAgent::SetDestination(const Vec3& destination)
 {
-    if (HasPath() && m_goal == destination && Object().LocalPosition() == m_placed)
+    if (HasPath() && m_surface && m_goal == m_surface->Object().ToLocal(destination) && Object().LocalPosition() == m_placed)
         return true;
     NavMeshSurface* surface = IsActive() ? NavMesh::SurfaceAt(Feet(), kStartReach, m_areas) : nullptr;
     NavMeshPath path;
     for (const float reach : {kStartReach, kGoalReach})
         if (surface && !path)
             path = surface->FindPath(Feet(), destination, reach, m_areas);
-    const bool isFound = SetPath(path);
-    m_goal = destination;
-    return isFound;
+    if (!SetPath(path))
+        return false;
+    m_goal = m_surface->Object().ToLocal(destination);
+    return true;
 }
 
 bool NavMeshAgent::SetPath(const NavMeshPath& path)

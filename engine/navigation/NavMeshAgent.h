@@ -62,7 +62,7 @@ private:
 
     Ref<NavMeshSurface> m_surface;
     NavMeshPath m_path; // in the surface's space, which may move
-    std::optional<Vec3> m_goal; // for which it was found
+    std::optional<Vec3> m_goal; // for which it was found, in the surface's space too
     std::size_t m_next = 0; // the corner that it walks to
     Vec3 m_walked{0}; // how far it has come, in the surface's space
     Vec3 m_placed{0}; // the object's local position after the last step: any other one was set from outside
