@@ -23,7 +23,13 @@ void LoveTreeController::OnLoaded()
     m_modelRoot->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
     m_animObj = m_modelRoot->FindBelow("Taoshu_FX");
     HideAnim();
-    m_modelRoot->SetActive(true);
+    m_modelRoot->SetActive(false);
+}
+
+void LoveTreeController::Show()
+{
+    if (m_modelRoot)
+        m_modelRoot->SetActive(true);
 }
 
 Task<> LoveTreeController::ShowAnim()

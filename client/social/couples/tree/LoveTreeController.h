@@ -7,7 +7,8 @@
 class LoveTreeController : public Owner {
 public:
     void LoadModel(); // Does nothing if the tree is there or on its way.
-    bool IsLoadFinished() const { return m_isLoadModelFinished; }
+    bool IsLoadFinished() const { return m_isLoadModelFinished; } // Also after a failure.
+    void Show();
     Task<> ShowAnim(); // Lets hearts rain for a moment, if there is a tree.
     void HideAnim();
     void Dispose();

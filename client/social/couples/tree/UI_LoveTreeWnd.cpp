@@ -8,7 +8,6 @@
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/jumps/QVFuncJumpHelper.h"
-#include "client/room/map/WorldMapController.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/tree/LoveTreeController.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -45,10 +44,21 @@ void UI_LoveTreeWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     ShowAnimSwitch();
+    SetReadyShow(false);
+    m_shown.Run(AwaitTree());
+}
+
+Task<> UI_LoveTreeWnd::AwaitTree()
+{
     Tree().LoadModel();
-    WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
-    if (std::exchange(m_hadWorldMap, map.Showing()) != m_hadWorldMap || m_hadWorldMap)
-        map.SetActive(false);
+    co_await Until([] { return Tree().IsLoadFinished(); });
+    SetReadyShow(true);
+}
+
+void UI_LoveTreeWnd::OnReadShow()
+{
+    QVFullScreenWnd::OnReadShow();
+    Tree().Show();
 }
 
 void UI_LoveTreeWnd::OnHideWnd()
@@ -56,8 +66,6 @@ void UI_LoveTreeWnd::OnHideWnd()
     QVFullScreenWnd::OnHideWnd();
     m_Panel = nullptr;
     Tree().HideAnim();
-    if (std::exchange(m_hadWorldMap, false))
-        AppInterface::GetGUIModule().WorldMapCtrl().SetActive(true);
 }
 
 void UI_LoveTreeWnd::OnDestroy() { AppInterface::GetGUIModule().DestroyLoveTree(); }

@@ -20,11 +20,13 @@ class UI_LoveTreeWnd : public QVFullScreenWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnReadShow() override;
     void OnHideWnd() override;
     void RegisterMessage() override;
     void OnDestroy() override;
 
 private:
+    Task<> AwaitTree();
     void Watering(u32 totalPrice);
     void OnWateringCallback(u32 code, const std::vector<RewardItemElem>& listItem);
     Task<> ShowReceived(UnseenRewards rewards);
@@ -34,7 +36,6 @@ private:
     void ShowAnimSwitch();
 
     std::shared_ptr<EmptyMask> m_Panel; // It is up from the request until the reward shows.
-    bool m_hadWorldMap = false;
 };
 
 /// A small menu of what lovers can do.
