@@ -7,7 +7,6 @@
 #include "client/progress/ranks/RankController.h"
 #include "client/progress/ranks/RankEvents.h"
 #include "client/protocol/progress/RankMessages.h"
-#include "client/room/map/WorldMapController.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "client/ui/windows/GUIModule.h"
@@ -70,9 +69,6 @@ void UI_RankWnd::OnReadShow()
 {
     QVFullScreenWnd::OnReadShow();
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
-    WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
-    m_hadWorldMap = m_hadWorldMap || map.Showing();
-    map.SetActive(false);
 }
 
 void UI_RankWnd::OnHideWnd()
@@ -83,8 +79,6 @@ void UI_RankWnd::OnHideWnd()
     m_hall.End();
     AppInterface::GetGUIModule().DestroyRankCtrl();
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
-    if (std::exchange(m_hadWorldMap, false))
-        AppInterface::GetGUIModule().WorldMapCtrl().SetActive(true);
 }
 
 void UI_RankWnd::OnChooseTagRank(int index)

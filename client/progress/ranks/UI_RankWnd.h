@@ -65,7 +65,6 @@ private:
     Lifetime m_hall; // while it is the page
     bool m_isRefreshModelWhenDrag = true; // Until a row has been selected, the first place selects itself.
     bool m_isFromBulim = false; // It came from the challenge hall, and leads back there.
-    bool m_hadWorldMap = false;
     u32 m_currShowRoleId = 0; // The first player of the selected row.
 };
 

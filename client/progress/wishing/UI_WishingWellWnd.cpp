@@ -21,7 +21,6 @@
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/progress/wishing/WishingWellController.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/room/map/WorldMapController.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
@@ -119,11 +118,6 @@ void UI_WishingWellWnd::OnReadShow()
 {
     enum Extent { kSpritePool = 1, kAngelPool, kExchangeShop };
     QVFullScreenWnd::OnReadShow();
-    WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
-    if (map.Showing()) {
-        m_hadWorldMap = true;
-        map.SetActive(false);
-    }
     if (m_openShowExtent == kAngelPool)
         OnClickSelectAngel();
     else if (m_openShowExtent == kExchangeShop)
@@ -139,8 +133,6 @@ void UI_WishingWellWnd::OnHideWnd()
     m_AngelPool->Close();
     wishing::Scene().HideCamera();
     m_TxBG->SetTexture(nullptr);
-    if (std::exchange(m_hadWorldMap, false))
-        AppInterface::GetGUIModule().WorldMapCtrl().SetActive(true);
 }
 
 void UI_WishingWellWnd::OnDestroy() { AppInterface::GetGUIModule().DestroyWishingWell(); }

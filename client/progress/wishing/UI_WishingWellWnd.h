@@ -85,7 +85,6 @@ private:
     eWishingWellType m_SelectType = eWishingWellType::Sprite;
     i32 m_openShowExtent = 0;
     bool m_isShowAnim = true;
-    bool m_hadWorldMap = false;
     Vec3 m_throw{0}; // How the player has thrown the coin; 0 if a button wished.
     std::array<ImageSlot, 3> m_cardPictures;
     std::shared_ptr<WaitMask> m_infoMask;

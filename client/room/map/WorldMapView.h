@@ -34,7 +34,7 @@ public:
     /// Returns the range of the city's local x on a screen of this shape.
     Vec2 Bound(float aspect) const;
 
-    bool Show() const { return Object().ActiveSelf(); }
+    bool Show() const { return m_camera->IsActive(); } // not while a full-screen window covers it
     void SetShow(bool isShown);
     Camera& GetCamera() const { return *m_camera; }
     const Building* GetBuilding(BuildingType type) const; // Both return null when the map has no such building.

@@ -2,7 +2,6 @@
 
 #include "client/config/SexType.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
@@ -20,12 +19,10 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/room/map/WorldMapController.h"
 #include "client/settings/Setting.h"
 #include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/eFuncOpenKey.h"
 #include "engine/ui/Localization.h"
@@ -95,11 +92,6 @@ std::vector<ILittleRedPoint*> UI_BabyHouseWnd::GetLittleRedPoint()
 void UI_BabyHouseWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
-    if (map.Showing()) {
-        m_worldMapPreOpening = true;
-        map.SetActive(false);
-    }
     m_friendBabyName->Object().SetActive(false);
     ShowVisitor(false);
     const bool canTravel = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel);
@@ -132,8 +124,6 @@ void UI_BabyHouseWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_picker.End();
-    if (std::exchange(m_worldMapPreOpening, false))
-        AppInterface::GetGUIModule().WorldMapCtrl().SetActive(true);
     if (const Ref<BabyHouseScene> scene = std::exchange(m_babyScene, nullptr))
         scene->Destroy();
 }

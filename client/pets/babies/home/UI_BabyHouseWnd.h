@@ -58,7 +58,6 @@ private:
     void OnSpecialtyChosen(const Shared<ClientItemData>& item);
 
     Ref<BabyHouseScene> m_babyScene;
-    bool m_worldMapPreOpening = false;
     Lifetime m_picker;
 };
 

@@ -1,6 +1,8 @@
 #include "client/ui/windows/UIManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/UITexture.h"
 #include "tests/InGame.h"
+#include "world/tour/places/Town.h"
 
 using Modules::UI::UIManager;
 
@@ -19,5 +21,27 @@ TEST_CASE("a page appears with all pictures that its layout names")
         game.AwaitAnswer();
         UIManager::HideUIWnd(page);
         game.Wait(1);
+    }
+}
+
+TEST_CASE("the city's map stays in sight until the page that it opens stands with its scene")
+{
+    const auto scenes = [] {
+        return std::ranges::count_if(Camera::All(), [](const Camera* camera) { return !camera->Target(); }) - 1; // the interface
+    };
+    InGame game("rich");
+    World::OpenMap(game);
+    for (const UIFlag page : {UIFlag::ui_rank, UIFlag::ui_wishingwell, UIFlag::ui_baby_house, UIFlag::ui_lovetree}) {
+        CAPTURE(NameOf(page));
+        game.Frames(2);
+        UIManager::Open(page);
+        game.Until("the page", [&] {
+            CHECK(scenes() == 1);
+            return UIManager::GetUIWnd(page) && UIManager::GetUIWnd(page)->Object().IsActive();
+        });
+        CHECK(!InGame::Sees("ui_world_map"));
+        game.AwaitAnswer();
+        UIManager::HideUIWnd(page);
+        CHECK(InGame::Sees("ui_world_map"));
     }
 }
