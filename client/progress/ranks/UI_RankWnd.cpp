@@ -111,11 +111,8 @@ Task<> UI_RankWnd::UncoverHall()
     const RankController& hall = AppInterface::GetGUIModule().RankCtrl();
     co_await Until([&] { return hall.StageCam() != nullptr; });
     texBg->SetActive(false);
+    SetScene(&hall.StageCam()->Object());
     SetReadyShow(true);
-    SceneObject& eye = hall.StageCam()->Object();
-    eye.SetActive(false); // The old screen is still there.
-    co_await Until([this] { return Object().IsActive(); });
-    eye.SetActive(true);
 }
 
 void UI_RankWnd::GetRankHallData()

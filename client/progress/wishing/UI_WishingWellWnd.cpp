@@ -110,6 +110,7 @@ Task<> UI_WishingWellWnd::InitData()
     wishing::Scene().LoadModel();
     wishing::Scene().HideCamera(); // until the window is shown
     co_await Until([] { return wishing::Scene().IsLoadFinished(); });
+    SetScene(wishing::Scene().Eye());
     OnClickSelectSprite();
     SetReadyShow(true);
 }

@@ -116,6 +116,8 @@ void WishingWellController::HideCamera()
         m_Ca->Object().SetActive(false);
 }
 
+SceneObject* WishingWellController::Eye() const { return m_Ca ? &m_Ca->Object() : nullptr; }
+
 void WishingWellController::ResetAll()
 {
     m_throw.End();

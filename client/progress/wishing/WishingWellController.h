@@ -17,6 +17,7 @@ public:
     bool IsLoadFinished() const { return m_IsLoadModelFinished && m_IsLoadCoinFinished; } // Also after a failure.
     bool HasScene() const { return bool(m_ModelRoot); }
     void HideCamera();
+    SceneObject* Eye() const; // null without a scene
     void ResetAll(); // No coin and no light; the camera stands in its place.
 
     // The well is dressed for the spirits or for the angels.

@@ -192,6 +192,18 @@ void QVFullScreenWnd::OnHideWnd()
         Revert_HideAllPreWnd();
 }
 
+void QVFullScreenWnd::SetScene(SceneObject* scene)
+{
+    m_scene = scene;
+    ShowScene(Object().IsActive());
+}
+
+void QVFullScreenWnd::ShowScene(bool isShown)
+{
+    if (m_scene)
+        m_scene->SetActive(isShown);
+}
+
 /// They stay until this one stands, because its data may never come.
 void QVFullScreenWnd::HideAllPreWnd()
 {

@@ -132,15 +132,23 @@ public:
     virtual bool IsHideAllPreWnd() const;
     virtual void SetIsHideAllPreWnd(bool hide);
 
+    void OnEnable() override { ShowScene(true); }
+    void OnDisable() override { ShowScene(false); }
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
 
+protected:
+    /// What stands behind the window, or its camera, is drawn only with it.
+    void SetScene(SceneObject* scene);
+
 private:
+    void ShowScene(bool isShown);
     void HideAllPreWnd();
     void Revert_HideAllPreWnd();
 
     bool m_isHideAllPreWnd = true;
     std::vector<Ref<UIWndBase>> m_hidedPreWnds;
+    Ref<SceneObject> m_scene;
 };
 
 } // namespace Modules::UI

@@ -113,6 +113,7 @@ void UI_BabyHouseWnd::OnSceneReady(BabyHouseScene* scene)
         TellKey("Window_LoadFailed", Tell::Tip);
         return Close();
     }
+    SetScene(&scene->CameraObj()->Object());
     ShowBabies();
     if (ClientBaby::Singleton().isHaveFriend)
         CreateFriend();

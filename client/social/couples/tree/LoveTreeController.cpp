@@ -26,12 +26,6 @@ void LoveTreeController::OnLoaded()
     m_modelRoot->SetActive(false);
 }
 
-void LoveTreeController::Show()
-{
-    if (m_modelRoot)
-        m_modelRoot->SetActive(true);
-}
-
 Task<> LoveTreeController::ShowAnim()
 {
     constexpr float kSeconds = 1.5f;

@@ -8,7 +8,7 @@ class LoveTreeController : public Owner {
 public:
     void LoadModel(); // Does nothing if the tree is there or on its way.
     bool IsLoadFinished() const { return m_isLoadModelFinished; } // Also after a failure.
-    void Show();
+    SceneObject* Scene() const { return m_modelRoot.Get(); } // It is not active yet.
     Task<> ShowAnim(); // Lets hearts rain for a moment, if there is a tree.
     void HideAnim();
     void Dispose();

@@ -52,13 +52,8 @@ Task<> UI_LoveTreeWnd::AwaitTree()
 {
     Tree().LoadModel();
     co_await Until([] { return Tree().IsLoadFinished(); });
+    SetScene(Tree().Scene());
     SetReadyShow(true);
-}
-
-void UI_LoveTreeWnd::OnReadShow()
-{
-    QVFullScreenWnd::OnReadShow();
-    Tree().Show();
 }
 
 void UI_LoveTreeWnd::OnHideWnd()

@@ -20,7 +20,6 @@ class UI_LoveTreeWnd : public QVFullScreenWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
-    void OnReadShow() override;
     void OnHideWnd() override;
     void RegisterMessage() override;
     void OnDestroy() override;
