@@ -195,9 +195,6 @@ inline constexpr Event<> RefreshPlayerInfo{"RefreshPlayerInfo"};
 inline constexpr Event<> SwitchLineSuccess{"SwitchLineSuccess"};
 inline constexpr Event<> BecomeOrBreakCouple{"BecomeOrBreakCouple"};
 
-// Constellations
-inline constexpr Event<u32> InjectStarSandFull{"InjectStarSandFull"};
-
 // Ranks
 inline constexpr Event<const Shared<RankItemData>&, RankItem*> RefreshRankItemSelectState{"RefreshRankItemSelectState"};
 
@@ -212,7 +209,6 @@ inline constexpr Event<> OnExitClothGroups{"ExitClothGroups"};
 
 // Dance groups
 inline constexpr Event<const GameMsg_S2C_DanceGroup_CreateRes&> CreateDanceGroupRes{"CreateDanceGroupRes"};
-inline constexpr Event<> RefreshDanceGroupBaseInfo{"RefreshDanceGroupBaseInfo"};
 inline constexpr Event<LabelCtrl*> DisposeLabelGameNode{"DisposeLabelGameNode"};
 inline constexpr Event<const std::vector<DanceGroupListInfo>&, i32, bool> SearchDanceGroupRes{"SearchDanceGroupRes"};
 inline constexpr Event<const std::vector<DanceGroupListInfo>&, bool> RefreshDanceGroupList{"RefreshDanceGroupList"};
@@ -240,9 +236,6 @@ inline constexpr Event<> str_OnAquariumCollect{"str_OnAquariumCollect"};
 inline constexpr Event<> str_OnAquariumGetFamilyInfo{"str_OnAquariumGetFamilyInfo"};
 inline constexpr Event<> str_OnAquariumUpdateInfo{"str_OnAquariumUpdateInfo"};
 inline constexpr Event<> str_OnFishNoFood{"str_OnFishNoFood"};
-
-// Voice messages
-inline constexpr Event<> StopRecordVoiceMsg{"StopRecordVoiceMsg"};
 
 // Friends and the room cat
 inline constexpr Event<> ShowFriendAppltTipWnd{"ShowFriendAppltTipWnd"};
@@ -279,12 +272,9 @@ inline constexpr Event<> EnterRoomJumpOverLobby{"EnterRoomJumpOverLobby"};
 // Babies
 inline constexpr Event<bool> Baby_IsCanCarryInRoom{"Baby_IsCanCarryInRoom"};
 
-// Open-world rooms: dancing area, stage, deer, NPCs, party rite and wishes
+// Open-world rooms
 inline constexpr Event<u8> str_MoveToStagePos{"str_MoveToStagePos"};
 inline constexpr Event<SceneObject*> OnSpeakToJapanNPC{"OnSpeakToJapanNPC"};
-inline constexpr Event<> str_OnPartyRiteOver{"str_OnPartyRiteOver"};
-inline constexpr Event<> str_ClickSendWishBtn{"str_ClickSendWishBtn"};
-inline constexpr Event<u32, Vec3> str_WishHitCharacter{"str_WishHitCharacter"};
 
 // Courtyard home, skin colour and activities
 inline constexpr Event<> RefreshGrowthLine{"RefreshGrowthLine"};

@@ -3,7 +3,6 @@
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/QVGameEvent.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
 #include "client/room/model/ClientRoom.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/config/dance/eDanceGameMode.h"
+#include "client/core/events/Messenger.h"
 #include "client/dance/theatre/TheatreSong.h"
 #include "client/room/directors/Director_Room.h"
 
@@ -7,6 +8,10 @@ struct Item_t_scene;
 
 namespace ClientData {
 class RoomPlayerData;
+}
+
+namespace QVGameEvent {
+inline constexpr Event<Callback<>> Event_OnGoBackFromStarlightDance{"Event_OnGoBackFromStarlightDance"};
 }
 
 namespace Quovella {

@@ -18,3 +18,10 @@ inline constexpr Event<i32, bool> OnShowWitchChangeHp{"OnShowWitchChangeHp"};
 inline constexpr Event<eChallengeWitchAttType> OnShowWitchNextSkillType{"OnShowWitchNextSkillType"};
 
 } // namespace MessengerEventDef
+
+namespace QVGameEvent {
+
+inline constexpr Event<> Event_OnShootSpirit{"Event_OnShootSpirit"};
+inline constexpr Event<> Event_OnShootingBallFallGround{"Event_OnShootingBallFallGround"};
+
+} // namespace QVGameEvent

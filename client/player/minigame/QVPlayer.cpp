@@ -1,6 +1,5 @@
 #include "client/player/minigame/QVPlayer.h"
 
-#include "client/core/events/QVGameEvent.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/minigame/QVPlayerStateMachine.h"

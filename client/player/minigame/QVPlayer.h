@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/core/events/Messenger.h"
 #include "client/player/pinch/QVPinchFace.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
@@ -14,6 +14,10 @@ class Player;
 }
 namespace ClientData {
 class RoomPlayerData;
+}
+
+namespace QVGameEvent {
+inline constexpr Event<> Event_OnClickScreen{"Event_OnClickScreen"}; // Only scripts raise it.
 }
 
 namespace Quovella {

@@ -118,5 +118,6 @@ inline constexpr Event<> Str_GetPrayInfoRes{"GetPrayInfoRes"};
 inline constexpr Event<const GameMsg_S2C_God_PrayRes&> Str_GodPrayRes{"GodPrayRes"};
 inline constexpr Event<> Str_BuyFetaTimesRes{"BuyFetaTimesRes"};
 inline constexpr Event<> OpenAskTreeSignUI{"OpenAskTreeSignUI"}; // Only scripts raise it.
+inline constexpr Event<> RefreshDanceGroupBaseInfo{"RefreshDanceGroupBaseInfo"}; // Only scripts raise it.
 
 } // namespace MessengerEventDef

@@ -5,6 +5,7 @@
 #include "client/config/TableText.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/riding/riders/RidingPlayerKinds.h"
 #include "client/dance/riding/track/RidingTrack.h"

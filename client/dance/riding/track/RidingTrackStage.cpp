@@ -1,6 +1,6 @@
 #include "client/dance/riding/track/RidingTrackStage.h"
 
-#include "client/core/events/QVGameEvent.h"
+#include "client/dance/riding/RidingEvents.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Skybox.h"
 #include "engine/scene/Clock.h"

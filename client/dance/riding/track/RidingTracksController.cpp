@@ -5,6 +5,7 @@
 #include "client/core/events/QVGameEvent.h"
 #include "client/dance/riding/QVPlayerCamera.h"
 #include "client/dance/riding/RidingDance.h"
+#include "client/dance/riding/RidingEvents.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/riding/track/RidingCircleArt.h"
 #include "client/dance/riding/track/RidingTrack.h"

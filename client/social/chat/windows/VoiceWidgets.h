@@ -2,7 +2,7 @@
 #include "client/core/events/Messenger.h"
 #include "client/ui/windows/UIWndBase.h"
 
-inline constexpr Event<> StopRecordVoiceMsg{"StopRecordVoiceMsg"};
+inline constexpr Event<> StopRecordVoiceMsg{"StopRecordVoiceMsg"}; // Only scripts raise it.
 
 namespace Modules::UI {
 
