@@ -98,11 +98,11 @@ void RoomSea::Update()
     }
 }
 
-/// The others are there already, whatever would have kept them out. So is the player whose head is under water: nobody walks so
-/// far, but a flight may end there.
+/// The others are there already, whatever would have kept them out. So is the player who stands there: nobody who is kept out
+/// walks so far, but a flight may end there.
 bool RoomSea::HasGotIn(const RoomPlayer& participant) const
 {
-    return !participant.IsLocal() || Contains(participant.Body().Position() + Vec3(0, participant.player->BodyHeight(), 0));
+    return !participant.IsLocal() || Contains(participant.Body().Position());
 }
 
 void RoomSea::TellLocalPlayer(const RoomPlayer& self)

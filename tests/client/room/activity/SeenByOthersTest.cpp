@@ -336,9 +336,15 @@ TEST_CASE("whoever has got into the sea in spite of her spirit's skill swims")
     LeadSpirit(game, kBunny);
     ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Zoarium);
     game.Wait(4);
-    World::PutAvatar(game, {0, -4, -20}); // A flight has ended here.
-    game.Wait(1);
-    CHECK(game.m_self.IsSwimming());
+    const Vec3 deep(0, -4, -20), edge(-0.58f, -1.35f, -15.45f);
+    for (const Vec3& place : {deep, edge}) {
+        World::PutAvatar(game, {0, 0, -1});
+        game.Wait(1);
+        REQUIRE_FALSE(game.m_self.IsSwimming());
+        World::PutAvatar(game, place); // A flight has ended here.
+        game.Wait(1);
+        CHECK(game.m_self.IsSwimming());
+    }
 }
 
 TEST_CASE("a flight for two lands where the server has it, also if this screen is behind")
