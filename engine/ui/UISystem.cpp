@@ -29,7 +29,12 @@ void UISystem::Join(UIPanel& panel)
         other->m_above.m_parents = 0; // it may be above some of them
 }
 
-void UISystem::Leave(UIPanel& panel) { std::erase(m_panels, &panel); }
+void UISystem::Leave(UIPanel& panel)
+{
+    std::erase(m_panels, &panel);
+    for (const DrawCall& call : panel.m_drawCalls) // A picture may be drawn before the next layout.
+        std::erase(m_drawCalls, &call);
+}
 
 const std::vector<UIPanel*>& UISystem::Panels()
 {

@@ -428,6 +428,23 @@ TEST_CASE("what was destroyed does not cover what takes its place in the same fr
     CHECK(stage.Seen({{0, 0}}) == "g");
 }
 
+TEST_CASE("a picture can be drawn in the frame in which a panel has gone")
+{
+    DrawnStage stage;
+    SceneObject& panel = SceneObject::Create("panel", &stage.m_root);
+    panel.Add<UIPanel>();
+    auto picture = MakeShared<const Texture>(1, 1, Bytes(4, 255));
+    stage.Widget<UITexture>(panel, {0, 0}, 100, 100, 0).SetTexture(picture);
+    stage.Frames(2);
+    REQUIRE(picture.use_count() > 1);
+    panel.SetActive(false);
+    Renderer::Current()->PrepareShaders();
+    stage.Frames(2);
+    Destroy(&panel);
+    stage.Frames(2);
+    CHECK(picture.use_count() == 1);
+}
+
 TEST_CASE("an object that is scaled inside out still shows its outside")
 {
     DrawnStage stage;
