@@ -232,6 +232,9 @@ void Renderer::FreeUnused()
             glFlush();
         }
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        // The renderer frees what tells that a picture is finished while one of its threads may still be unlocking it. That
+        // thread has to be through before the allocator joins free blocks, or it writes into the allocator's own lists.
+        glFinish();
     }
     malloc_trim(0);
 }
