@@ -50,10 +50,20 @@ Vec4 Discolor::GetColor(int materialIndex, int channel)
 
 void Discolor::Apply(const ItemDiscolor& record)
 {
+    if (record.m_mapPosColor.empty()) // Another copy of the item, which is not dyed, may have taken its place.
+        return Revert();
     const std::vector<DiscolorChannelData>& channels = m_configDiscolor->ChannelData();
     for (const auto& [index, dye] : record.m_mapPosColor)
         if (index < channels.size())
             SetDiscolor(channels[index].materialId, channels[index].channelId, dye.ToRateValue());
+}
+
+void Discolor::Revert()
+{
+    if (m_mateials.empty()) // Nothing has been dyed yet.
+        return;
+    for (const DiscolorChannelData& channel : m_configDiscolor->ChannelData())
+        SetDiscolor(channel.materialId, channel.channelId, Vec4(0.5f));
 }
 
 } // namespace Modules::UI

@@ -30,10 +30,12 @@ public:
     void SetDiscolor(int materialIndex, int channel, const Vec4& value);
     /// Here the index is a place in AllMaterial.
     Vec4 GetColor(int materialIndex, int channel);
-    /// Sets every channel that the record has an entry for.
+    /// Sets every channel that the record has an entry for. Without any entry the cloth has its own colours again.
     void Apply(const ItemDiscolor& record);
 
 private:
+    void Revert();
+
     std::vector<Shared<Material>> m_mateials;
     Row<Item_t_discolor> m_configDiscolor;
 };

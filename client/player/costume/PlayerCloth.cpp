@@ -223,8 +223,8 @@ void PlayerCloth::ApplyDiscolor()
         dye.Apply(*m_itemDiscolor);
     } else if (avatar->RoleId == 0 || avatar->RoleId == ClientPlayer::Singleton().RoleID()) {
         const ClientDiscolor& own = ClientDiscolor::Singleton();
-        if (const Shared<ItemDiscolor> stored = SingleID != 0 ? own.GetMyDiscolor(SingleID) : own.EquipedDiscolor(ItemID))
-            dye.Apply(*stored);
+        const Shared<ItemDiscolor> stored = SingleID != 0 ? own.GetMyDiscolor(SingleID) : own.EquipedDiscolor(ItemID);
+        dye.Apply(stored ? *stored : ItemDiscolor());
     }
     m_discolorScript(&dye);
 }

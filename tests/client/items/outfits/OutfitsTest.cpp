@@ -3,6 +3,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/outfits/ClientDiscolor.h"
+#include "client/player/costume/Discolor.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "tests/InGame.h"
@@ -122,6 +123,28 @@ TEST_CASE("a dye is stored for the worn stack and seen by others")
     CHECK(isDone);
     CHECK(ClientDiscolor::Singleton().EquipedDiscolor(kDyeableHair)->m_mapPosColor.At(u8(0)).m_nGreen == 2500);
     CHECK(game.Me().Worn().At(kDyeableHair).m_mapPosColor.size() == 1);
+}
+
+TEST_CASE("whoever changes into another copy of a dyed dress wears the plain one")
+{
+    InGame game("rich", [](World::Player& me) {
+        me.Give(kDress);
+        me.Give(kDress);
+    });
+    World::HostRoom(game, 0);
+    const NewPlayer::Player& avatar = *World::UntilInRoom(game).LocalPlayer()->player;
+    ClientData::ItemList copies;
+    ClientItem::Singleton().GetSameItemIDInBag(kDress, copies);
+    REQUIRE(copies.size() >= 2);
+    ClientDiscolor::Singleton().UpdateDiscolorData(copies[0]->SingleID(), {{0, Vec4(0.9f, 0.7f, 0.6f, 0)}}, {});
+    const auto hueAfter = [&](const ClientItemData& copy) {
+        ClientClothGroups::Singleton().UpdateClothGroup({{Place::All, copy.SingleID()}});
+        game.Wait(2);
+        const auto* dress = avatar.CurrentCostumeDic().At(Place::All);
+        return dress->CostumeObj->Need<Modules::UI::Discolor>().GetColor(0, 0).x;
+    };
+    CHECK(hueAfter(*copies[0]) == doctest::Approx(0.9));
+    CHECK(hueAfter(*copies[1]) == doctest::Approx(0.5));
 }
 
 TEST_CASE("a stored dye number survives the way through a slider")
