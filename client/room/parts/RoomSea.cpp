@@ -11,7 +11,7 @@
 #include "client/sound/AudioManager.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/motion/Movers.h"
-#include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavMeshAgent.h"
 #include "engine/scene/Clock.h"
 
 namespace Room {
@@ -125,13 +125,14 @@ Vec3 RoomSea::UpToWater(const RoomPlayer& walker, const Vec3& goal) const
     NavMeshSurface* ground = NavMesh::SurfaceAt(here);
     if (walker.IsSwimming() || walker.player->IsInFlight || !ground || ReasonNotToSwim(walker).empty())
         return goal;
+    const Vec3 sunk(0, walker.agent ? std::min(walker.agent->m_baseOffset, 0.0f) : 0.0f, 0); // Short legs lower the body.
     if (Contains(here))
         return ground->Nearest(goal, kReach).value_or(here).y > here.y ? goal : here;
     Vec3 edge = here;
     const float length = glm::distance(here, goal);
     for (float way = 0; way < length; way += kStep) {
         const std::optional<Vec3> foot = ground->Nearest(glm::mix(here, goal, std::min((way + kStep) / length, 1.0f)), kReach);
-        if (foot && Contains(*foot))
+        if (foot && Contains(*foot + sunk))
             return edge;
         edge = foot.value_or(edge);
     }

@@ -12,6 +12,7 @@
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomSea.h"
+#include "engine/navigation/NavMeshAgent.h"
 #include "tests/client/room/activity/Actors.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -324,6 +325,11 @@ TEST_CASE("while her spirit lends a skill, a player gets only to the water's edg
         game.ReadKey("请先取消已使用的精灵技能!");
     }
     SUBCASE("with a tap") { game.m_beach.WalkTo(game.m_beach.RoomRoot().ToWorld({0, -2, -30})); }
+    SUBCASE("on short legs")
+    {
+        game.m_self.agent->m_baseOffset = -0.13f;
+        game.m_beach.WalkTo(game.m_beach.RoomRoot().ToWorld({0, -2, -30}));
+    }
     game.Wait(12);
     CHECK_FALSE(game.m_self.IsSwimming());
     CHECK(game.PlaceOf(game.m_self).z < -2);
