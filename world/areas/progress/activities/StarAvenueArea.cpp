@@ -71,6 +71,7 @@ public:
         std::vector<std::pair<u64, Player*>> ranking;
         for (Player* other : Players())
             Loop::Guarded("ranking a player", [&] { // One whose record cannot be read is left out.
+                other->Info(); // Its row needs this record, too.
                 if (const u64 total = TotalOf(*other))
                     ranking.emplace_back(total, other);
             });

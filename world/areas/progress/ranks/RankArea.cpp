@@ -149,12 +149,19 @@ private:
             if (partner && player.Id() > partner->Id())
                 return;
             Player& counted = partner && player.IsResident() ? *partner : player; // A person's gains are known.
-            if (const u32 value = Value(counted, type, period); value != 0)
-                places.push_back({partner ? std::vector{&player, partner} : std::vector{&player}, value});
+            const u32 value = Value(counted, type, period);
+            if (value == 0)
+                return;
+            Place place{partner ? std::vector{&player, partner} : std::vector{&player}, value};
+            for (Player* shown : place.m_players)
+                Described(*shown); // Its row needs these records, too.
+            places.push_back(std::move(place));
         });
         std::ranges::stable_sort(places, std::greater(), &Place::m_value);
         return places;
     }
+
+    static CRankPlayerInfo Described(Player& player) { return {player.Info(), player.Role().m_nModelIndex, player.Worn()}; }
 
     static CRankRowInfo RowOf(ERankType type, const std::vector<Place>& places, std::size_t index)
     {
@@ -163,7 +170,7 @@ private:
         row.m_nRank = static_cast<u16>(index + 1);
         row.m_nValue = places[index].m_value;
         for (Player* player : places[index].m_players)
-            row.m_listPlayersInfo.push_back({player->Info(), player->Role().m_nModelIndex, player->Worn()});
+            row.m_listPlayersInfo.push_back(Described(*player));
         return row;
     }
 
