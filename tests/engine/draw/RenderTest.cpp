@@ -7,6 +7,7 @@
 #include "engine/draw/DrawnPicture.h"
 #include "engine/draw/ImageEffect.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/gles/Gpu.h"
 #include "engine/io/Files.h"
