@@ -90,6 +90,8 @@ void UI_StarLightWnd::Refresh()
 
 void UI_StarLightWnd::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply)
 {
+    if (!Object().IsActive()) // The window above tells it.
+        return Refresh();
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Tip);
     const auto rewards = ClientTask::Singleton().GetQuestRewardById(reply.m_nQuestID);

@@ -246,6 +246,15 @@ bool BeginShowing(UIWndBase& wnd, const UIWndData& data)
     return hasReachedBase && !hasFailed;
 }
 
+/// The pages above close, and the player finds this one as she has left it.
+void ComeBackTo(const UIWndBase& page)
+{
+    const std::vector<UIFlag> shown = UIManager::GetAllShowingUI();
+    for (auto id = shown.rbegin(); id != shown.rend() && !page.Object().ActiveSelf(); ++id)
+        if (const auto* above = UIManager::GetUIWnd<QVFullScreenWnd>(*id); above && above != &page && above->Object().ActiveSelf())
+            UIManager::HideUIWnd(*id);
+}
+
 /// Says which scripts may have kept the window from its own OnShowWnd.
 std::string Replacements(UIWndBase& wnd)
 {
@@ -271,6 +280,8 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     if (targetID == UIFlag::none)
         co_return;
     if (IsUIShowing(targetID)) {
+        if (const auto* page = GetUIWnd<QVFullScreenWnd>(targetID); page && page->ReadyShow())
+            ComeBackTo(*page);
         AppHooks::OnWindowAskedAgain(targetID, exData);
         co_return;
     }

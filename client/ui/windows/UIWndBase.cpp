@@ -229,9 +229,18 @@ void QVFullScreenWnd::HideAllPreWnd()
     }(this));
 }
 
+/// What this page has hidden stays so if another page lies above it.
 void QVFullScreenWnd::Revert_HideAllPreWnd()
 {
-    for (const Ref<UIWndBase>& wnd : std::exchange(m_hidedPreWnds, {}))
+    const std::vector<Ref<UIWndBase>> hidden = std::exchange(m_hidedPreWnds, {});
+    for (const auto& [id, wnd] : UIManager::SingleUIMgr().AllUIWnd()) {
+        auto* above = dynamic_cast<QVFullScreenWnd*>(wnd.Get());
+        if (!above || std::ranges::count(above->m_hidedPreWnds, this, &Ref<UIWndBase>::Get) == 0)
+            continue;
+        std::ranges::copy(hidden, std::back_inserter(above->m_hidedPreWnds));
+        return;
+    }
+    for (const Ref<UIWndBase>& wnd : hidden)
         if (wnd)
             wnd->Object().SetActive(true);
 }

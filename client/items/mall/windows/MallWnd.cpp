@@ -175,7 +175,7 @@ void MallWnd::OnClickBuyAll()
 
 void MallWnd::OnBought(u8 buyType)
 {
-    if (EBuyType{buyType} == EBuyType::EBuyType_SaveMould)
+    if (EBuyType{buyType} == EBuyType::EBuyType_SaveMould && Object().IsActive()) // Otherwise it is the look in the mall above.
         SaveLook();
 }
 

@@ -175,8 +175,10 @@ void UI_ShoppingCartWnd::Buy()
         ClientMall::Singleton().MallBuyGoods(m_content.OpenType);
 }
 
-void UI_ShoppingCartWnd::OnBought()
+void UI_ShoppingCartWnd::OnBought(u8 buyType)
 {
+    if (EBuyType{buyType} == EBuyType::EBuyType_QuickBill || EBuyType{buyType} == EBuyType::EBuyType_QuckBillAndUse)
+        return; // That was bought in a window above.
     Messenger::Broadcast(MessengerEventDef::ShowMsgBuyComplete);
     CloseAndEmpty();
 }

@@ -80,7 +80,7 @@ private:
     void OnClickClose();
     void OnClickBuy();
     void Buy();
-    void OnBought();
+    void OnBought(u8 buyType);
     void OnClickSend();
     void OnSent();
     void CloseAndEmpty();

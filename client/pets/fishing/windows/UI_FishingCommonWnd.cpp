@@ -214,6 +214,8 @@ void UI_FishingCommonWnd::SubmitQuest()
 
 void UI_FishingCommonWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)
 {
+    if (!Object().IsActive()) // The window above tells it.
+        return ShowQuest();
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Box);
     const Row<Item_t_quest> row = Config_t_quest::Singleton().GetConfig(reply.m_nQuestID);

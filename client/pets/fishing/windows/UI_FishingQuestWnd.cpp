@@ -113,6 +113,8 @@ void UI_FishingQuestWnd::Claim()
 
 void UI_FishingQuestWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)
 {
+    if (!Object().IsActive()) // The window above tells it.
+        return ShowQuest();
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Box);
     ShowQuest();
