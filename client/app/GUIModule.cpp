@@ -101,13 +101,13 @@ void GUIModule::OnDisconnect()
         return;
     Single<ReconnectOffer>().m_isOpen = true;
     ReStartGame::Singleton().IsDisconnection = true;
-    PopWndQueue::Singleton().AwaitReturn();
     BackToLogin("network bad");
 }
 
 /* static */ void GUIModule::BackToLogin(std::string_view error)
 {
     const std::string text = Localization::Get("Custom.35") + "\nError:" + std::string(error.empty() ? "Unknow" : error);
+    PopWndQueue::Singleton().AwaitReturn();
     Single<ReconnectOffer>().m_since = Clock::UnscaledTime();
     UIMessageMgr::ShowMessageBoxOKCancel(text, &GUIModule::OnMsgBoxOKByRestartGame, &LeaveGame);
 }

@@ -51,7 +51,6 @@ void ClientFamily::ClearData()
 {
     m_members = nullptr;
     MaxKinshipValue = 0;
-    m_inviters.clear();
 }
 
 std::string ClientFamily::ColoredName(const BasePlayerInfo& player)

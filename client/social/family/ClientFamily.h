@@ -47,6 +47,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override { m_inviters.clear(); }
 
     const FamilyMembers& SelfFamilyMemberList() const { return m_members; } // Null until it has been fetched.
     u32 CurrentKinship() const;

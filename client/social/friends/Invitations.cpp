@@ -54,7 +54,7 @@ bool Invitations::IsPlayerBusy()
 
 bool Invitations::IsWayFree() const
 {
-    return ClientPlayer::Singleton().RoleInfo() && !Modules::UI::UI_LoadingWnd::IsShowing() && !IsSomethingAsked() &&
+    return ClientPlayer::Singleton().RoleInfo() && !IsPlayerBusy() && !Modules::UI::UI_LoadingWnd::IsShowing() && !IsSomethingAsked() &&
            Clock::UnscaledTime() - m_lastAsked >= kSecondsToLeave;
 }
 
@@ -126,6 +126,8 @@ void Invitations::Update()
 
 void Invitations::ClearData()
 {
+    if (m_shown) // It has not been read to its end.
+        m_waiting.insert(m_waiting.begin(), {*std::exchange(m_shown, {}), Clock::UnscaledTime()});
     std::erase_if(m_waiting, [](const Waiting& one) { return one.m_kind == Kind::Question; });
 }
 

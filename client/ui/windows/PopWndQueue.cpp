@@ -34,14 +34,14 @@ void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag 
 void PopWndQueue::Awake() { Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &PopWndQueue::GoOn}); }
 
 /// The city announces a new level again by itself.
-void PopWndQueue::AwaitReturn()
-{
-    m_isAwaitingReturn = true;
-    std::erase_if(m_queueData, [](const Data& data) { return data.showID == UIFlag::ui_level_up; });
-}
+void PopWndQueue::AwaitReturn() { m_isAwaitingReturn = true; }
 
 /// The link may have been lost again while the city was loading.
-void PopWndQueue::GoOn() { m_isAwaitingReturn = !AppInterface::ClientHandle().IsConnected(); }
+void PopWndQueue::GoOn()
+{
+    m_isAwaitingReturn = !AppInterface::ClientHandle().IsConnected();
+    std::erase_if(m_queueData, [](const Data& data) { return data.showID == UIFlag::ui_level_up; });
+}
 
 void PopWndQueue::Update()
 {
