@@ -60,6 +60,8 @@ public:
         for (const TextCharacter& character : m_characters)
             codes.push_back(character.m_code == '\t' ? U' ' : character.m_code);
 
+        if (style.m_smallestSize > 0) // Smaller letters save none of the text's own lines.
+            m_ownLines = 1 + static_cast<int>(std::ranges::count(codes, U'\n'));
         const int count = static_cast<int>(codes.size());
         const auto code = [&](int i) { return codes[static_cast<std::size_t>(i)]; };
         for (int first = 0, font = -1; first < count;) {
@@ -157,7 +159,7 @@ private:
     bool HasRoomForLine() const
     {
         const int lines = static_cast<int>(m_lines.size());
-        if (m_style.m_maxLines > 0 && lines >= m_style.m_maxLines)
+        if (m_style.m_maxLines > 0 && m_ownLines <= m_style.m_maxLines && lines >= m_style.m_maxLines)
             return false;
         // The last line needs no more than the letters do: a box of the font's own size holds one.
         return m_style.m_maxHeight <= 0 || static_cast<float>(lines) * LineHeight() + m_size <= m_style.m_maxHeight + 0.5f;
@@ -287,6 +289,7 @@ private:
     std::vector<ShapedGlyph>& m_glyphs = m_work.m_glyphs;
     std::vector<Cluster>& m_clusters = m_work.m_clusters;
     std::vector<Line>& m_lines = m_work.m_lines;
+    int m_ownLines = 0;
     float m_size = 0;
     float m_widest = 0;
 };
