@@ -2,6 +2,7 @@
 #include <array>
 #include <cstring>
 
+#include <SDL.h>
 #include <vorbis/vorbisfile.h>
 
 #include "engine/sound/Sound.h"
@@ -61,64 +62,26 @@ private:
 
 // ---- WAV
 
-template <class T>
-T ReadLittle(const char* at)
-{
-    T value;
-    std::memcpy(&value, at, sizeof value);
-    return value;
-}
-
-struct WavFormat {
-    int m_kind = 0; // 1: whole numbers, 3: fractions
-    int m_channels = 0;
-    int m_rate = 0;
-    int m_bytes = 0; // of one sample
-
-    bool IsKnown() const
-    {
-        return m_channels > 0 && m_rate >= kLowestRate && m_rate <= kHighestRate &&
-               ((m_kind == 1 && m_bytes >= 1 && m_bytes <= 4) || (m_kind == 3 && m_bytes == 4));
-    }
-    i16 Sample(const char* at) const
-    {
-        if (m_kind == 3) {
-            const float value = ReadLittle<float>(at);
-            return value == value ? static_cast<i16>(std::clamp(value, -1.0f, 1.0f) * 32767) : i16{0};
-        }
-        if (m_bytes == 1)
-            return static_cast<i16>((static_cast<u8>(*at) - 128) * 256);
-        return ReadLittle<i16>(at + m_bytes - 2);
-    }
-};
-
 Samples ReadWav(std::string_view bytes)
 {
-    WavFormat format;
-    for (std::size_t at = 12; at + 8 <= bytes.size();) {
-        const std::string_view name = bytes.substr(at, 4);
-        const std::size_t size = ReadLittle<u32>(bytes.data() + at + 4);
-        const std::string_view chunk = bytes.substr(at + 8, size);
-        if (name == "fmt " && chunk.size() >= 16) {
-            const char* data = chunk.data();
-            format = {
-                ReadLittle<u16>(data), ReadLittle<u16>(data + 2), ReadLittle<i32>(data + 4), ReadLittle<u16>(data + 14) / 8};
-            if (format.m_kind == 0xFFFE && chunk.size() >= 26)
-                format.m_kind = ReadLittle<u16>(data + 24);
-        } else if (name == "data" && format.IsKnown()) {
-            const std::size_t frame = static_cast<std::size_t>(format.m_channels * format.m_bytes);
-            Samples samples{format.m_rate, {}};
-            samples.m_values.reserve(chunk.size() / frame * 2);
-            for (std::size_t i = 0; i + frame <= chunk.size(); i += frame) {
-                samples.m_values.push_back(format.Sample(chunk.data() + i));
-                samples.m_values.push_back(
-                    format.m_channels > 1 ? format.Sample(chunk.data() + i + format.m_bytes) : samples.m_values.back());
-            }
-            return samples;
-        }
-        at += 8 + size + size % 2;
-    }
-    return {};
+    SDL_AudioSpec form{};
+    u8* read = nullptr;
+    u32 length = 0;
+    if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, &form, &read, &length))
+        return {};
+    const std::unique_ptr<u8, void (*)(u8*)> data(read, SDL_FreeWAV);
+    SDL_AudioCVT converter;
+    if (form.freq < kLowestRate || form.freq > kHighestRate ||
+        SDL_BuildAudioCVT(&converter, form.format, form.channels, form.freq, AUDIO_S16SYS, 2, form.freq) < 0)
+        return {};
+    Samples samples{form.freq, std::vector<i16>((static_cast<std::size_t>(length) * converter.len_mult + 1) / 2)};
+    converter.buf = reinterpret_cast<u8*>(samples.m_values.data());
+    converter.len = static_cast<int>(length);
+    std::memcpy(converter.buf, read, length);
+    SDL_ConvertAudio(&converter);
+    samples.m_values.resize(static_cast<std::size_t>(converter.len_cvt) / 4 * 2);
+    samples.m_values.shrink_to_fit();
+    return samples;
 }
 
 // ---- Ogg Vorbis
