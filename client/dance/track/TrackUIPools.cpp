@@ -281,7 +281,7 @@ void TrackUIPools::JudgeNotePress(eTrackDirection dir, bool press, bool isBoth)
     const TrackNote& note = *widget->noteData;
     if (press && !note.isJudgeEnd && (isBoth || !note.IsBoth()))
         JudgeHead(*widget, dir);
-    else if (!press && note.IsLong() && note.isJudgeEnd)
+    else if (!press && note.IsLong() && note.isJudgeEnd && !note.isJudgeSecond)
         JudgeTail(*widget);
 }
 
