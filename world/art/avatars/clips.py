@@ -1,5 +1,6 @@
 """The clips, each a row of poses with one pose a step. Both builds have every clip."""
 import dataclasses
+import re
 
 from .accessories import PILLION, SEAT
 
@@ -18,6 +19,7 @@ class Clip:
     facing: float = 0
     tail: int = 0                                              # frames that follow the last step
     seat: float = None                                         # the height of the hips in metres, for both builds
+    is_dance: bool = False                                     # Its poses are hit on the beat.
 
     @property
     def steps(self):
@@ -34,31 +36,34 @@ def once(frames_a_step, poses, **more):
 
 def dance(bounce, poses):
     """The game hands over to the next dance 0.15 seconds before a clip ends. The tail keeps that from coming ahead of the beat."""
-    return Clip(FRAMES_A_BEAT, poses, bounce=bounce, tail=8)
+    return Clip(FRAMES_A_BEAT, poses, bounce=bounce, tail=8, is_dance=True)
 
 
 def to_other_side(poses):
-    return " ".join(name[1:] if name[0] == "~" else "~" + name for name in poses.split())
+    return re.sub(r"~?\b[a-z]\w*", lambda name: name[0][1:] if name[0][0] == "~" else "~" + name[0], poses)
 
 
 def there_and_back(poses):
     return f"{poses} {to_other_side(poses)}"
 
 
+# Four bars each: a drop, steps that answer each other, a hold to breathe, and two steps in a beat where the music hurries.
 DANCES = dict(
-    dance_sweet=dance(.03, "sway clap ~sway ~clap paws ~paws cheer peace ~sway ~clap sway clap love ~love cheer ~peace"),
-    dance_groove=dance(.045, there_and_back("point dip point crouch knee heel ~knee ~heel")),
-    dance_pop=dance(.035, "tap ~tap push proud twist ~twist clap peace ~tap tap push proud spin_a spin_b level love"),
-    dance_disco=dance(.04, "point dip point dip ~point ~dip ~point ~dip twist ~twist twist ~twist slide ~slide crouch point"),
-    dance_wave=dance(.025, "ripple level ~ripple level sway ~sway glide ~glide ripple level ~ripple level rise spin_a spin_b rise"),
-    dance_street=dance(.05, "guard jab guard ~jab kick guard ~kick guard slide knee ~slide ~knee push crouch cheer strong"),
-    dance_cheer=dance(.035, "hurrah proud ~hurrah proud clap vee ~clap vee kick proud ~kick proud crouch cheer level peace"),
-    dance_swing=dance(.04, "tap flick ~tap ~flick twist ~twist heel ~heel kick flick ~kick ~flick spin_a spin_b level offer"),
-    dance_pair_heart=dance(.03, "~offer proud clap ~clap ~sway sway paws ~paws ~offer love spin_a spin_b level cheer arch arch"),
-    dance_pair_waltz=dance(.015, "curtsey ~offer ~glide rise glide rise ~glide rise spin_a spin_b rise ~offer ~ripple ripple arch curtsey"),
+    dance_sweet=dance(.03, "drop sway - ~sway paws/~paws paws clap/hands_apart clap ~peace - sway ~sway love - peace -"),
+    dance_groove=dance(.045, there_and_back("drop point dip point - knee heel -")),
+    dance_pop=dance(.04, "drop lunge - ~lunge roll/~roll roll/~roll guard star drop sass ~sass sass/~sass sass proud/spin_a spin_b/guard strong"),
+    dance_disco=dance(.045, there_and_back("drop lunge dip lunge dip roll/~roll roll/~roll ~point")),
+    dance_wave=dance(.025, "drop ripple - ~ripple - glide ~glide rise/spin_a spin_b/rise offer - ~lean - lean glide ~glide"),
+    dance_street=dance(.05, "drop jab guard/~jab guard slide ~slide/knee guard star drop kick/guard ~kick/guard lunge - ~lunge/guard strong -"),
+    dance_cheer=dance(.04, "drop lean - ~lean clap/hands_apart clap crouch star drop hurrah/proud ~hurrah/proud sass ~sass lean/~lean crouch cheer"),
+    dance_swing=dance(.04, there_and_back("drop tap flick ~tap ~flick kick/flick ~kick/~flick heel")),
+    dance_finale=dance(.012, "drop/point" + " -" * 15),                            # The last chord rings out.
+    dance_pair_heart=dance(.03, "drop ~offer - clap/hands_apart clap ~sway sway - love - proud/spin_a spin_b/rise ~offer arch - love"),
+    dance_pair_waltz=dance(.02, "drop curtsey - ~glide rise glide rise ~glide rise/spin_a spin_b/rise ~offer - ripple ~ripple arch -"),
 )
 # The second dancer of a pair mirrors the first, so that they turn to each other and part together.
-DANCES |= {f"{name}_02": dataclasses.replace(clip, poses=to_other_side(clip.poses)) for name, clip in DANCES.items() if "_pair_" in name}
+DANCES |= {f"{name}_02": dataclasses.replace(clip, poses=to_other_side(clip.poses)) for name, clip in DANCES.items()
+           if "_pair_" in name or "_finale" in name}
 
 POSES = ("peace proud peace ~proud", "proud touch_hair proud love", "love ~love peace love", "point strong ~point strong")
 IDLE, WALK = "rest breathe ~rest breathe", "strike load cross reach"

@@ -6,7 +6,7 @@ from avatars.accessories import ANCHORS
 from avatars.clips import clips_of
 from avatars.face import SHAPES
 from avatars.geometry import game_angles, game_position
-from avatars.poses import poses_of
+from avatars.poses import timed_poses
 from avatars.presets import BODY_DETAILS, BODY_PRESETS, CARDS, FACE_DETAILS, FACE_PRESETS
 from avatars.skeleton import BOY, BUILDS, GIRL, node_name, skeleton
 from avatars.wardrobe import DECAL_MESHES, DYEABLE, ITEMS, SLOTS
@@ -88,9 +88,11 @@ def add_cards():
 
 def ramps_of(clip, shape):
     """Returns (first frame, last frame, first weight, last weight) for each change of a shape. It changes just before its pose is reached."""
-    weights = [100 * (shape in pose["face"].split()) for pose in poses_of(clip.poses)]
+    poses, times = timed_poses(clip.poses)
+    weights = [100 * (shape in pose["face"].split()) for pose in poses]
     weights += weights[:1] * (clip.wrap == "Loop")
-    changes = [(step * clip.frames_a_step, *pair) for step, pair in enumerate(itertools.pairwise(weights), 1) if pair[0] != pair[1]]
+    frames = [round(time * clip.frames_a_step) for time in (*times, clip.steps)]
+    changes = [(frame, *pair) for frame, pair in zip(frames[1:], itertools.pairwise(weights)) if pair[0] != pair[1]]
     ramps = [(max(frame - 5, 1), frame - 1, before, after) for frame, before, after in changes]
     return [(0, 1, weights[0], weights[0]), *ramps] if any(weights) else []
 

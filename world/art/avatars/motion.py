@@ -2,24 +2,43 @@
 import numpy as np
 
 from .geometry import MIRROR, X, Y, Z, frame, inverse, rotated, smooth, turn, unit
-from .poses import poses_of
+from .poses import timed_poses
 from .skeleton import ANKLE, CALF, FINGERS, FOREARM, THIGH, UPPER_ARM, skeleton
 
 # What is further from the hips arrives later, by this share of a step.
 LAG = dict(feet=0, at=0, hips=0, whole=0, shift=0, chest=.05, arms=.06, head=.14)
+# In a dance each pose is hit on its beat. These parts set out so many beats before it, the hips first, and what is light swings on.
+ONSET = dict(feet=.75, at=.85, hips=.85, whole=1, shift=1, chest=.7, arms=.55, head=.6)
+SWING = dict(hips=.3, chest=.6, arms=1, head=1)
+
+
+def hit(times, length, steps, onset):
+    """Returns which pose is the last at each time, how much of the way to the next one is done, and how far the last hit swings on."""
+    steps = steps % length
+    number = np.searchsorted(times, steps, "right") - 1
+    times = np.append(times, length)
+    onset = np.minimum(times[number + 1] - times[number], onset)
+    t, after = (1 - (times[number + 1] - steps) / onset).clip(0, 1), ((steps - times[number]) / .5).clip(0, 1)
+    return number, t, .32 * np.sin(np.pi * after) * (1 - after) ** 3
 
 
 def blended(clip, steps, build=""):
     """Returns the pose of a clip at each of these times, which count in steps."""
-    keys, now = poses_of(clip.poses, build), {}
+    (keys, times), now = timed_poses(clip.poses, build), {}
     for what, lag in LAG.items():
         values = np.array([key[what] for key in keys])
-        number, t = np.divmod(steps - lag * clip.eased, 1)
-        start, end = (values.take(number.astype(int) + i, 0, mode="wrap" if clip.wrap == "Loop" else "clip") for i in (0, 1))
+        if clip.is_dance:
+            number, t, swing = hit(times, clip.steps, steps, ONSET[what])
+        else:
+            number, t = np.divmod(steps - lag * clip.eased, 1)
+        before, start, end = (values.take(number.astype(int) + i, 0, mode="wrap" if clip.wrap == "Loop" else "clip") for i in (-1, 0, 1))
         change = end - start
         if what == "whole":                                     # A spin takes the short way round and does not stop between its poses.
             change = (change + 180) % 360 - 180
             t = np.where(abs(change[:, 1]) > 90, t, smooth(0, 1, t))
+        elif clip.is_dance:                                     # Hands and feet are fastest where they hit.
+            t = t * t * (2 - t) if what in SWING else smooth(0, 1, t)
+            start = start + (start - before) * SWING.get(what, 0) * swing.reshape(-1, *[1] * (start.ndim - 1))
         elif clip.eased:
             t = smooth(.2 if clip.bounce else 0, 1, t)
             if lag and clip.bounce:

@@ -26,6 +26,7 @@ PUMP, PUNCH = arm((.2, -.12, .5), (.4, -1, 0), FIST), arm((.8, .22, .5), (0, -1,
 ACROSS, CLAP = arm((-.35, -.55, .62), (1, -.3, 0), POINT, 30), arm((-.22, -.1, .55), (.6, -1, 0), OPEN, -5, -35)
 VEE, PAW = arm((.42, .36, .5), (.6, -1, .1), PEACE, 50, -20), arm((.28, .24, .48), (.3, -1, 0), FIST, 80, 60)
 SWAY_IN, BACK = arm((.56, .36, .3), (.6, -1, 0), OPEN, 35, -15), arm((.62, -.58, -.2), (.3, -.2, -1), FIST)
+ROLL_HIGH, ROLL_LOW = arm((-.1, .1, .56), (1, -.4, 0), FIST, 10), arm((-.1, -.4, .5), (1, -.3, 0), FIST, 10)
 FLAT, APART = foot(.005), foot(.085, yaw=12)
 WAVE_OUT, WAVE_IN = arm((.72, .42, .25), (.5, -1, 0), OPEN, 20, -10), arm((.46, .42, .36), (.8, -1, 0), OPEN, 20, -10)
 FLEX, HEART = arm((.56, .36, .08), (1, -.8, 0), FIST, 0, 25), arm((-.17, -.2, .52), (1, -.5, 0), (.3, .55, .55, .55), 10, -10)
@@ -114,7 +115,6 @@ POSES = dict(
     love=pose((HEART, HEART), (FLAT, foot(.03, -.08, 0, 45, -12)), (.03, -.02, 0), (0, 0, 5), (6, 0, -6), (0, 0, -13), "WinkRight Smile"),
     guard=pose((GUARD, GUARD), (BROAD, BROAD), (0, -.1, 0), (8, 0, 0), (12, 0, 0), (4, 0, 0), "Smirk"),
     jab=pose((PUNCH, GUARD), (BROAD, foot(.15, heel=25, yaw=22)), (.09, -.06, 0), (4, 16, 3), (4, 24, -4), (0, 20, 0), "MouthOpen"),
-    push=pose((FORWARD, FORWARD), (APART, APART), (0, -.06, -.05), (14, 0, 0), (8, 0, 0), (-6, 0, 0), "MouthO"),
     kick=pose((BACK, FORWARD), (foot(.06, .3, .14, -10), APART), (-.1, -.03, -.02), (-8, -6, 0), (-4, 14, 0), (4, 0, 4), "MouthOpen"),
     slide=pose((SLANT, GUARD), (foot(.27, 0, 0, 0, 30), APART), (-.08, -.09, 0), (4, 0, -5), (4, 10, 12), (0, 22, 6), "Smirk"),
     twist=pose((PUMP, PUMP), (foot(.085, yaw=32), foot(.085, heel=20, yaw=-22)), (.02, -.08, 0), (6, 26, 0), (6, -14, 0), (0, -4, 8), "Smile"),
@@ -128,7 +128,16 @@ POSES = dict(
     glide=pose((WIDE, HIGH), (APART, foot(.1, -.08, 0, 45, 20)), (.09, -.01, 0), (0, 10, 4), (-4, 16, -8), (-4, 22, -8), "Smile"),
     rise=pose((SLANT, SLANT), (TIPTOE, TIPTOE), (0, .04, 0), chest=(-4, 0, 0), head=(-5, 0, 0), face="Sleepy Smile"),
     curtsey=pose((SLANT, FOLDED), (FLAT, foot(-.08, -.18, 0, 50)), (0, -.1, -.05), (10, 0, 0), (20, 0, 0), (20, 0, 6), "HappyEyes"),
+    curtsey_boy=pose((SLANT, arm((-.2, -.3, .46), (1, -.3, 0), SOFT, 10)), (FLAT, foot(.02, -.16, 0, 45)), (0, -.06, -.04), (12, 0, 0), (26, 0, 0), (26, 0, 4), "HappyEyes"),
     arch=pose((HIP, SKYWARD), (APART, HEEL_UP), (.05, -.02, 0), (0, 0, 7), (0, 0, 6), (0, -14, 9), "HappyEyes MouthOpen"),
+
+    # Every dance begins with the first of these, so that it follows any other without a seam. The last three fill the stage.
+    drop=pose((FLARE, FLARE), (APART, APART), (0, -.085, -.02), (8, 0, 0), (14, 0, 0), (9, 0, 0), "Smile"),
+    roll=pose((ROLL_HIGH, ROLL_LOW), (APART, APART), (.05, -.07, 0), (4, 6, 6), (6, 8, -4), (2, 0, -7), "MouthO"),
+    sass=pose((HIP, SWAY_IN), (APART, foot(.1, heel=35, yaw=20)), (.1, -.05, 0), (0, 6, 14), (0, -6, -10), (-3, 4, 12), "WinkRight Smile"),
+    lunge=pose((SKYWARD, SLANT), (foot(.1, yaw=25), foot(.22, heel=20, yaw=20)), (.13, -.09, 0), (2, 6, 0), (-4, 10, -9), (-8, 16, -5), "MouthOpen"),
+    lean=pose((SLANT, HIGH), (BROAD, foot(.2, heel=30, yaw=30)), (.12, -.08, 0), (0, -6, 8), (-2, -8, 16), (-4, -10, 8), "HappyEyes MouthOpen"),
+    star=pose((HIGH, HIGH), (foot(.2, 0, .19, 30, 25),) * 2, (0, .17, 0), chest=(-7, 0, 0), head=(-9, 0, 0), face="HappyEyes MouthOpen"),
 
     # A ball is thrown with the right hand.
     wind_up=pose((FORWARD, arm((.62, .42, -.42), (1, -.4, -1), FIST)), (foot(.1, .12), foot(.1, -.14, 0, 20)), (0, -.05, -.05), (0, -18, 0), (-6, -26, 0), (0, 12, 0), "Smirk"),
@@ -171,13 +180,21 @@ POSES = dict(
     cling=pose((GRIP, GRIP), (foot(.13, .2, .26, 40, 25),) * 2, hips=(8, 0, 0), chest=(8, 0, -8), head=(-8, 14, -22), face="HappyEyes MouthOpen",
                shift=(0, .3, .1)),
 )
+POSES |= {f"{name}_boy": other_side(POSES[name]) for name in ("lunge", "lean", "sass")}  # Boys answer the girls to the other side.
 POSES |= {f"carry_{name}": carried(POSES[name]) for name in ("stand", "breathe", "strike", "load", "cross", "reach")}
 POSES |= dict(cling_low=POSES["cling"] | dict(shift=np.array([0, .28, .1])))
 
 
 def poses_of(row, build=""):
     """Reads a row of names. A name with ~ before it is the same pose to the other side. A build may have a pose of its own: "kiss_boy"."""
+    return timed_poses(row, build)[0]
+
+
+def timed_poses(row, build=""):
+    """Returns the poses of a row and the step at which each is reached. In "a/b" two poses share a step, and "-" holds the last one."""
     def found(name):
         return POSES.get(f"{name}_{build}", POSES[name])
 
-    return [other_side(found(name[1:])) if name[0] == "~" else found(name) for name in row.split()]
+    words = [(step + place / len(names), name) for step, names in enumerate(word.split("/") for word in row.split())
+             for place, name in enumerate(names) if name != "-"]
+    return [other_side(found(name[1:])) if name[0] == "~" else found(name) for _, name in words], np.array([time for time, _ in words])

@@ -1,4 +1,5 @@
 """What the dancers do and which faces they make."""
+import itertools
 import zlib
 
 from hits import MELODY
@@ -7,6 +8,8 @@ from score import BAR, BEAT, arrange
 CLIP_BEATS = 16  # the length of every dance in avatars/clips.py
 CALM = ("dance_sweet", "dance_wave", "dance_groove", "dance_swing")  # for intros and verses
 LIVELY = ("dance_pop", "dance_disco", "dance_street", "dance_cheer")
+FINALE = ("dance_finale",)
+FIRST = dict(intro=3, solo=2, lift=3)  # The chorus begins with the first lively dance, which these leave to it.
 PAIRS = ("dance_pair_heart", "dance_pair_waltz")  # The second dancer's clip has "_02" after this name.
 
 FACE_FRAME = 0.0333  # seconds
@@ -14,20 +17,23 @@ SMILE, MOUTH_OPEN, MOUTH_O, SURPRISE, WINK, HAPPY_EYES, SMIRK, BROWS_UP = 1, 2, 
 
 
 def cues(song, clips_for):
-    """Starts a new clip with each section and whenever one runs out. Gives (beat, clip)."""
+    """Starts a new clip with each section and whenever one runs out. Gives (beat, clip). All choruses have the same steps."""
     for section in song.sections():
         clips = clips_for(section.kind)
-        first = zlib.crc32(f"{song.name} {section.kind}".encode()) % len(clips)  # Each chorus repeats the steps of the first.
+        first = zlib.crc32(song.name.encode()) + FIRST.get(section.kind, 0)
         for count, beat in enumerate(range(section.start // BEAT, section.end // BEAT, CLIP_BEATS)):
             yield beat + 1, clips[(first + count) % len(clips)]
 
 
 def solo_cues(song):
-    return [{"DanceBeat": beat, "DanceAnim": clip} for beat, clip in cues(song, lambda kind: CALM if kind in ("intro", "verse") else LIVELY)]
+    clips = dict(intro=CALM, verse=CALM, end=FINALE)
+    return [{"DanceBeat": beat, "DanceAnim": clip} for beat, clip in cues(song, lambda kind: clips.get(kind, LIVELY))]
 
 
 def pair_cues(song):
-    return [{"DanceBeat": beat, "DanceAnim": clip, "DueDanceAnim": f"{clip}_02"} for beat, clip in cues(song, lambda _: PAIRS)]
+    beats = [beat for beat, _ in cues(song, lambda _: PAIRS)]
+    clips = *itertools.islice(itertools.cycle(PAIRS), len(beats) - 1), *FINALE
+    return [{"DanceBeat": beat, "DanceAnim": clip, "DueDanceAnim": f"{clip}_02"} for beat, clip in zip(beats, clips)]
 
 
 def face(song, shape, step, length, weight, ramp):

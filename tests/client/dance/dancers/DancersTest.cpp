@@ -35,7 +35,7 @@ std::string ActiveChildren(const SceneObject& parent)
 
 } // namespace
 
-TEST_CASE("the dancers keep the beat all through a song, find it again after a miss, and load nothing meanwhile")
+TEST_CASE("the dancers hit the beat all through a song, find it again after a miss, and load nothing meanwhile")
 {
     OnStage game(1);
     game.m_param.MusicID = 10003;
@@ -47,14 +47,19 @@ TEST_CASE("the dancers keep the beat all through a song, find it again after a m
         FAIL_CHECK("loaded during the song: ", info.m_address);
         return url;
     });
-    float worst = 0;
+    float worst = 0, moved[2] = {}; // in the first and in the second half of the beats
+    const SceneObject& wrist = *dancer.player->GetBone("Bip001 L Hand");
+    Vec3 hand = wrist.Position();
     std::set<std::string> clips;
     while (game.Module().DanceMusicTime() < 60) {
         game.Frames(1);
         worst = std::max(worst, BeatsOff(*dancer.player, chart));
         clips.insert(game.ClipOf(dancer));
+        const Vec3 before = std::exchange(hand, wrist.Position());
+        moved[static_cast<int>(dancer.player->CurrentAnimState()->m_time * 4) % 2] += glm::distance(before, hand);
     }
     CHECK(worst * chart.BeatSeconds() < 0.04f);
+    CHECK(moved[1] > 1.5f * moved[0]); // A hand arrives with the beat and rests after it.
     CHECK(clips.size() >= 4);
 
     dancer.SuspendToDanceMiss();
