@@ -114,9 +114,17 @@ def reverb(sound, seconds):
     response = band(wash, 250, 2200) * np.exp(-6.9 * t / seconds) + 0.35 * band(wash, 2200, 7500) * np.exp(-14 * t / seconds)
     response *= np.clip((t - 0.022) / 0.03, 0, 1)
     response /= np.sqrt((response ** 2).sum() / 2)
-    count = sound.shape[-1]
-    length = fast_length(count + len(t))
-    return np.fft.irfft(np.fft.rfft(sound.mean(axis=0), length) * np.fft.rfft(response, length), length)[:, :count]
+    mono, count, block = sound.mean(axis=0), sound.shape[-1], 1 << 17  # Short blocks are far quicker than the whole song at once.
+    length = fast_length(min(count, block) + len(t))
+    spectrum, result = np.fft.rfft(response, length), np.zeros((2, count + length))
+    for start in range(0, count, block):
+        result[:, start:start + length] += np.fft.irfft(np.fft.rfft(mono[start:start + block], length) * spectrum, length)
+    return result[:, :count]
+
+
+def soften(sound):
+    """Rounds off the peaks, as tape does."""
+    return np.tanh(2 * sound / np.abs(sound).max())
 
 
 def limit(sound, ceiling):

@@ -16,7 +16,7 @@ class Level:
     slide_every: int  # bars
 
 
-LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.26, 0.45, 2, 2, 4), "Hard": Level(0.12, 0.13, 0.19, 1, 2)}
+LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.23, 0.45, 2, 2, 4), "Hard": Level(0.12, 0.13, 0.19, 1, 2)}
 SHORTEST_HOLD = 0.45  # seconds
 RELEASE = 2  # A hold ends so many steps before its note does.
 

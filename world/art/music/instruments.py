@@ -57,6 +57,18 @@ def flute(frequency, held):
     return (tone + breath) * envelope(t, held, 0.006, 0.2, 0.8, 0.09) + click(t, 0.6)
 
 
+def fiddle(frequency, held):
+    t = times(held + 0.1)
+    sound = unison(frequency, t, 4500 - 2000 * np.exp(-t / 0.06), (-4, 4), 0.35, 1.3)
+    return sound * envelope(t, held, 0.012, 0.3, 0.85, 0.1) + click(t, 0.6)
+
+
+def lead_guitar(frequency, held):
+    t = times(held + 0.08)
+    string = oscillator("string", frequency, turns(frequency, t, 0.3), 5000 + 2500 * np.exp(-t / 0.1))
+    return band(np.tanh(4 * string), 200, 6500) * envelope(t, held, 0.003, 0.4, 0.7, 0.08) + click(t, 0.5)
+
+
 def pluck(frequency, held):
     t = times(held + 0.15)
     sound = unison(frequency, t, frequency * 1.2 + 6000 * np.exp(-t / 0.05), (-6, 6), resonance=1.3)
@@ -72,7 +84,7 @@ def zither(frequency, held):
 
 def guitar(frequency, held):
     t = times(held + 0.08)
-    cutoff = frequency * 2 + 4200 * np.exp(-t / 0.11)
+    cutoff = frequency * 3 + 5000 * np.exp(-t / 0.15)
     strings = np.array([oscillator("string", frequency, frequency * detune * t, cutoff) for detune in (0.9988, 1.0012)])
     return strings * envelope(t, held, 0.001, 0.5, 0, 0.08) + click(t, 0.2)
 
@@ -111,12 +123,12 @@ def marimba(frequency, held):
 
 def stab(frequency, held):
     t = times(held + 0.07)
-    return unison(frequency, t, 1100 + 4500 * np.exp(-t / 0.11), (-14, -5, 6, 14)) * envelope(t, held, 0.002, 0.2, 0.45, 0.07)
+    return unison(frequency, t, 1800 + 5000 * np.exp(-t / 0.11), (-14, -5, 6, 14)) * envelope(t, held, 0.002, 0.2, 0.45, 0.07)
 
 
 def pad(frequency, held):
     t = times(held + 0.4)
-    cutoff = 1300 + 900 * np.sin(np.pi * t / t[-1])
+    cutoff = 2200 + 1200 * np.sin(np.pi * t / t[-1])
     return unison(frequency, t, cutoff, (-13, -5, 4, 12)) * envelope(t, held, 0.2, release=0.4)
 
 
@@ -124,7 +136,7 @@ def bass(shape, sweep, resonance, sub):
     def play(frequency, held):
         t = times(held + 0.025)
         tone = oscillator(shape, frequency, frequency * t, frequency * 5 + sweep * np.exp(-t / 0.07), resonance)
-        return np.tanh(1.3 * (tone + sub * sine(frequency * t))) * envelope(t, held, 0.003, 0.35, 0.6, 0.025)
+        return np.tanh(2 * (tone + sub * sine(frequency * t))) * envelope(t, held, 0.003, 0.35, 0.6, 0.025)
     return play
 
 
@@ -159,13 +171,40 @@ def metal(seconds, low, decay, seed):
     return band(0.25 * ring + noise(len(t), seed), low, 13000) * np.exp(-t / decay) * (1 - t / seconds)
 
 
-def kick(*_):
-    t = times(0.32)
-    return np.tanh(1.8 * thump(t, 50, 130, 0.13)) + click(t, 0.6)
+def kick_drum(frequency, sweep, decay, knock):
+    def play(*_):
+        t = times(0.32)
+        return np.tanh(1.8 * thump(t, frequency, sweep, decay)) + click(t, knock)
+    return play
 
 
-def snare(*_):
-    return 0.6 * thump(times(0.26), 185, 90, 0.045) + np.array([hiss(0.26, 1100, 8500, 0.075, side) * 0.5 for side in (1, 2)]) + hiss(0.26, 900, 7000, 0.06)
+kick = kick_drum(50, 130, 0.13, 0.6)
+deep_kick = kick_drum(46, 200, 0.19, 0.6)
+dry_kick = kick_drum(62, 75, 0.075, 0.8)
+soft_kick = kick_drum(56, 45, 0.1, 0.4)
+chip_kick = kick_drum(54, 300, 0.11, 0.5)
+
+
+def snare_drum(frequency, sweep, low, decay):
+    def play(*_):
+        sides = np.array([hiss(0.26, 1.2 * low, 8500, 1.25 * decay, side) * 0.5 for side in (1, 2)])
+        return 0.6 * thump(times(0.26), frequency, sweep, 0.045) + sides + hiss(0.26, low, 7000, decay)
+    return play
+
+
+snare = snare_drum(185, 90, 900, 0.06)
+wide_snare = snare_drum(170, 80, 600, 0.15)
+crisp_snare = snare_drum(235, 130, 1500, 0.04)
+
+
+def chip_snare(*_):
+    t = times(0.2)
+    return np.repeat(noise(len(t) // 7 + 1, 8), 7)[:len(t)] * np.exp(-t / 0.05) * (1 - t / t[-1])
+
+
+def rim(*_):
+    t = times(0.12)
+    return partials(430, t, [(1, 0.6, 0.02), (2.7, 1, 0.012), (4.1, 0.5, 0.008)]) + click(t, 0.9)
 
 
 def clap(*_):

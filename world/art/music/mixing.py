@@ -9,7 +9,7 @@ import instruments
 from score import RING_OUT, arrange
 
 LOUDNESS = -17  # decibels of the loudest passages; hit sounds need room above it
-CEILING = 0.86
+CEILING = 0.6
 
 
 @dataclass(frozen=True)
@@ -32,12 +32,13 @@ DESK = {
     "tom": Channel(-4, -0.15, 0.18, is_drum=True),
     "riser": Channel(-17, 0, 0.4, is_drum=True),
     "bass": Channel(-2, pump=1),
-    "keys": Channel(-7, -0.25, 0.25, pump=0.8),
-    "pad": Channel(-11, 0, 0.45, pump=1.3),
-    "arpeggio": Channel(-13, 0.45, 0.3, 0.4, 0.8),
-    "bells": Channel(-8, -0.2, 0.45, 0.3),
-    "lead": Channel(-3, 0, 0.26, 0.24),
-    "chorus_lead": Channel(-1.5, 0, 0.28, 0.24, 0.2),
+    "keys": Channel(-5.5, -0.25, 0.25, pump=0.8),
+    "pad": Channel(-8.5, 0, 0.45, pump=1.3),
+    "arpeggio": Channel(-12, 0.45, 0.3, 0.4, 0.8),
+    "bells": Channel(-13, -0.2, 0.45, 0.3),
+    "lead": Channel(-4, 0, 0.26, 0.24),
+    "chorus_lead": Channel(-3, 0, 0.28, 0.24, 0.2),
+    "backing": Channel(-10, 0.35, 0.4, 0.2, 0.2),
 }
 
 
@@ -49,13 +50,14 @@ def loudness(sound):
 
 
 def play_part(song, part, notes, count, start):
-    name = "bell" if part == "bells" else getattr(song.band, part, part)
+    name = {"bells": "bell", "backing": song.band.chorus_lead}.get(part) or getattr(song.band, part, part)
     instrument = getattr(instruments, name)
 
     @functools.lru_cache(maxsize=None)
     def sound_of(pitch, length):
         held = song.seconds(length) if part in ("pad", "riser") else song.seconds(length - 0.3)
-        return dsp.pan(instrument(dsp.hertz(pitch), held), DESK[part].side).astype(np.float32)
+        sound = instrument(dsp.hertz(pitch), held)
+        return dsp.pan(dsp.soften(sound) if DESK[part].is_drum else sound, DESK[part].side).astype(np.float32)
 
     track = np.zeros((2, count), np.float32)
     for note in notes:

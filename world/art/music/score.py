@@ -5,7 +5,7 @@ Time is counted in steps of a sixteenth note. Pitches are MIDI numbers.
 A melody has one token for each eighth note: a degree of the scale (5' is an octave higher, 5, an octave lower), "-" to
 hold the note or "." for a rest. "3/4" is two sixteenths, and bar lines are only there for the reader.
 A rhythm has one character for each step of a bar: "x" is a hit, "o" a soft one, "-" holds and "." rests. In a bass
-line the digits 1, 3, 5 and 8 are notes of the chord.
+line the digits 1, 3, 5 and 8 are notes of the chord. In a fill the digits are toms, from low to high, and "s" is the snare.
 """
 import runpy
 from dataclasses import dataclass, replace
@@ -40,15 +40,21 @@ class Band:
     sevenths: bool = False
     pump: float = 0.4  # how far the kick pushes the chords and the bass down
     drums: float = 0  # decibels
+    kick: str = "kick"
+    snare: str = "snare"
+    fills: tuple = ("........443.2211", "........s.s4s3s1")  # They end the sections in turn.
 
 
 @dataclass(frozen=True)
 class Theme:
-    """Eight bars over four chords: three bars of melody, an open ending, the same three bars and a closing ending."""
+    """Eight bars over four chords: three bars of melody, an open ending, the same three bars and a closing ending.
+
+    A section of four bars plays the first half.
+    """
     chords: tuple
     opening: str
     open_end: str
-    closed_end: str
+    closed_end: str = ""
 
     def melody(self):
         return " ".join((self.opening, self.open_end, self.opening, self.closed_end))
@@ -63,6 +69,8 @@ class Song:
     verse: Theme
     chorus: Theme
     form: tuple  # of (kind of section, bars)
+    lift: Theme = None  # leads from the verse to the chorus
+    solo: Theme = None
     first_beat: float = 0.25  # seconds of silence before it
     name: str = ""
 
@@ -112,13 +120,8 @@ class Note:
     strength: float = 1
 
 
-LIFT_CHORDS = {MAJOR: (2, 3, 4, 5), MINOR: (4, 5, 6, 7)}
-# Figures count the notes of the chord upwards from its root.
-LIFT_FIGURE = ((0, 3, 0), (3, 3, 1), (6, 2, 2), (8, 6, 1))  # step, length, note
-SOLO_FIGURES = (((0, 2, 0), (2, 1, 1), (3, 3, 2), (6, 2, 3), (8, 2, 2), (10, 1, 1), (11, 3, 2), (14, 2, 1)),
-                ((0, 3, 3), (3, 3, 2), (6, 2, 1), (8, 1, 0), (9, 1, 1), (10, 6, 2)))
 ARPEGGIO = (0, 2, 1, 3, 2, 4, 3, 1)
-TOM_FILL = ((8, 55), (10, 55), (11, 50), (12, 50), (13, 45), (14, 45), (15, 41))
+TOMS = {"1": 41, "2": 45, "3": 50, "4": 55}
 
 
 def read_melody(text):
@@ -157,10 +160,8 @@ def chord_note(song, root, number):
     return song.pitch(root + 2 * place) + shift + 12 * octave
 
 
-def chords_of(song, section):
-    if section.kind == "lift":
-        return LIFT_CHORDS[song.scale]
-    return song.verse.chords if section.kind == "verse" else song.chorus.chords
+def theme_of(song, section):
+    return getattr(song, "chorus" if section.kind == "intro" else section.kind)
 
 
 def voicing(song, root):
@@ -168,23 +169,26 @@ def voicing(song, root):
     return sorted(fold(song.pitch(root + third), 55) for third in ((0, 2, 4, 6) if song.band.sevenths else (0, 2, 4)))
 
 
+def second_voice(song, root, pitch):
+    """The first note of the chord that lies at least a third below the melody."""
+    chord = {note % 12 for note in voicing(song, root)}
+    return next(below for below in range(pitch - 3, pitch - 15, -1) if below % 12 in chord)
+
+
 def melody_notes(song, section):
-    if section.kind in ("verse", "chorus", "intro"):
-        theme = song.verse if section.kind == "verse" else song.chorus
-        part = {"verse": "lead", "chorus": "chorus_lead", "intro": "bells"}[section.kind]
-        for step, length, degree in read_melody(theme.melody()):
-            if section.start + step < section.end:
-                yield Note(part, section.start + step, length, song.pitch(degree), 1 if step % BEAT == 0 else 0.88)
-                if section.kind == "chorus" and step >= 4 * BAR:
-                    yield Note("bells", section.start + step, length, song.pitch(degree) + 12, 0.6)
-        return
-    for bar, start in enumerate(range(section.start, section.end, BAR)):
-        root = chords_of(song, section)[bar % 4]
-        for step, length, number in LIFT_FIGURE if section.kind == "lift" else SOLO_FIGURES[bar % 2]:
-            yield Note("lead", start + step, length, chord_note(song, root, number), 0.9)
+    theme, is_last_chorus = theme_of(song, section), section.kind == "chorus" and section.end == song.steps() - BAR
+    for step, length, degree in read_melody(theme.melody()):
+        start, pitch = section.start + step, song.pitch(degree)
+        if start < section.end:
+            strength = (1 if step % BEAT == 0 else 0.88) * (0.7 if section.kind == "intro" else 1)
+            yield Note("chorus_lead" if section.kind == "chorus" else "lead", start, length, pitch, strength)
+            if section.kind in ("chorus", "solo") and step >= 4 * BAR:
+                yield Note("bells", start, length, pitch + 12, 0.6)
+            if is_last_chorus and length > 1:
+                yield Note("backing", start, length, second_voice(song, theme.chords[step // BAR % 4], pitch))
 
 
-def drum_notes(section, groove, bar, start):
+def drum_notes(song, section, groove, bar, start):
     is_last = start + BAR == section.end
     is_roll = is_last and section.kind == "lift"
     has_fill = is_last and not is_roll
@@ -192,7 +196,7 @@ def drum_notes(section, groove, bar, start):
     if section.kind == "intro" and not is_last:
         lines = {"hat": groove.hat, "kick": "o...o...o...o..." if bar >= 2 else ""}
     if is_roll:
-        lines.update(kick="x...x...x...x...", snare="o.o.o.o.ooooxxxx")
+        lines.update(kick="x...x...x.......", snare="o.o.o.o.ooooxxxx")
     for part, line in lines.items():
         for step, _, mark in read_rhythm(line):
             if not (has_fill and step > 8 and part != "kick"):
@@ -200,7 +204,8 @@ def drum_notes(section, groove, bar, start):
                 if part == "snare" and mark == "x" and section.kind == "chorus":
                     yield Note("clap", start + step)
     if has_fill:
-        yield from (Note("tom", start + step, pitch=pitch) for step, pitch in TOM_FILL)
+        fill = song.band.fills[section.start // BAR // 4 % len(song.band.fills)]
+        yield from (Note("tom" if mark in TOMS else "snare", start + step, pitch=TOMS.get(mark, 0)) for step, _, mark in read_rhythm(fill))
     if section.kind != "intro" and bar % (4 if section.kind == "chorus" else 8) == 0:
         yield Note("crash", start)
     if is_last and section.kind in ("intro", "lift", "solo"):
@@ -208,10 +213,12 @@ def drum_notes(section, groove, bar, start):
 
 
 def harmony_notes(song, section, groove, bar, start):
-    root = chords_of(song, section)[bar % 4]
+    root = theme_of(song, section).chords[bar % 4]
     chord = voicing(song, root)
     if section.kind != "verse" or bar >= 4:
         yield from (Note("pad", start, BAR, pitch, 0.7 if section.kind == "verse" else 1) for pitch in chord)
+    if section.kind == "chorus":
+        yield from (Note("pad", start, BAR, pitch + 12, 0.8) for pitch in chord)
     if section.kind != "solo" or bar >= 4:
         for step, length, _ in read_rhythm(groove.chords):
             yield from (Note("keys", start + step, length, pitch, 1 if section.kind == "chorus" else 0.8) for pitch in chord)
@@ -242,7 +249,9 @@ def arrange(song):
             continue
         groove = song.band.chorus if section.kind in ("chorus", "solo") else song.band.verse
         notes += melody_notes(song, section)
+        breath = section.end - BEAT * (section.kind == "lift")  # The harmony is silent for a beat before a chorus.
         for bar, start in enumerate(range(section.start, section.end, BAR)):
-            notes += drum_notes(section, groove, bar, start)
-            notes += harmony_notes(song, section, groove, bar, start)
+            notes += drum_notes(song, section, groove, bar, start)
+            notes += (replace(note, length=min(note.length, breath - note.step))
+                      for note in harmony_notes(song, section, groove, bar, start) if note.step < breath)
     return sorted(notes, key=lambda note: note.step)
