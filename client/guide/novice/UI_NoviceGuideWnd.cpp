@@ -2,6 +2,7 @@
 
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/guide/novice/GuideTargets.h"
 #include "client/guide/novice/GuiderPicture.h"
 #include "client/guide/novice/NoviceGuide.h"
@@ -131,6 +132,7 @@ std::string UI_NoviceGuideWnd::StepContent() const { return "[000000FF]" + Local
 void UI_NoviceGuideWnd::StartStepDelay()
 {
     SetShow(true);
+    Messenger::Broadcast(MessengerEventDef::HideMsgTips); // A tip would lie over the bubble.
     if (!m_currentStep->GuideAudio.empty())
         AudioManager::PlayAudio(m_currentStep->GuideAudio, eAudioChannel::Sound_Effect);
     if (m_currentStep->Type == overlay::OnlyText || m_currentStep->Type == overlay::TextAndRewards)

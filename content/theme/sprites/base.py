@@ -6,8 +6,8 @@ from shapes import (COOL, COOL_DEEP, GOLD_DEEP, GROUND, INK, LINE, RAISED, SURFA
 
 
 def soft_shadow(x, y, width, height):
-    near = min(max(-round_box(x, y, width / 2, height / 2, 28) / 24, 0), 1)
-    return rgb(INK, 0.55 * near * near * (3 - 2 * near))
+    near = min(max(-round_box(x, y, width / 2, height / 2, 48) / 36, 0), 1)
+    return rgb(INK, 0.7 * near ** 2.4)
 
 
 def spinner(x, y, width, height):
@@ -103,7 +103,7 @@ SPRITES = {
     "thumb": (32, 32, 0, coin(rgb(WHITE), rgb("#c9c0ff"), lambda x, y: 9)),
     "bubble": (48, 48, 20, plate(rgb("#f4f1ff"), rgb("#e2dcff"), rgb(WHITE), 18, 1)),
     "badge": (24, 24, 11, plate(rgb("#ff6a6a"), rgb("#f02d56"), rgb(WHITE), 12, 2)),
-    "shadow": (80, 80, 34, soft_shadow),
+    "shadow": (112, 112, 50, soft_shadow),
     "glow": (128, 128, 0, soft_glow),
     "circle": (64, 64, 0, white(lambda x, y: math.hypot(x, y) - 31)),
     "ring": (64, 64, 0, white(lambda x, y: abs(math.hypot(x, y) - 28.5) - 2.5)),

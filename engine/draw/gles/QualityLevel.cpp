@@ -11,8 +11,8 @@ namespace {
 constexpr QualityLevel kQualityLevels[] = {
     {720, 540, 1, 1, false},
     {720, 0, 1, 2, false},
-    {0, 0, 1, 4, true},
     {0, 0, 4, 4, true},
+    {0, 0, 8, 4, true},
 };
 constexpr std::size_t kTrianglesOfCrowd = 15'000;
 

@@ -156,7 +156,7 @@ TEST_CASE("the quality level decides where edges are multisampled")
         stage.m_camera.Render();
         CHECK(isSmooth(*target) == (level > 0));
         stage.m_camera.SetTarget(nullptr);
-        CHECK(isSmooth(*Screen::Capture()) == (level == 3));
+        CHECK(isSmooth(*Screen::Capture()) == (level >= 2));
     }
 }
 

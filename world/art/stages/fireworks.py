@@ -33,6 +33,7 @@ def salute(name, quality, colors):
         rising = effect_kit.particles("Rise", "glow", color, [1.0, 1.2], [1.2, 1.3], 1, m_gravity=[0, 0, 0], m_shape="Cone", m_coneAngle=0, m_startSpeed=[top[1] / 1.25] * 2)
         pieces.append(at_time(rising, max(seconds - 1.25, 0), (top[0], 1, top[2])))
         pieces.append(at_time(effect_kit.particles("Flash", "glow", color, [8, 9], [.4, .5], 1, alpha=.5), seconds, top))
+        pieces.append(at_time(effect_kit.particles("Light", "glow", color, [28, 32], [1.6, 1.8], 1, alpha=.4), seconds, top))  # It lights the sky.
         for shape, size, speed, count in (("dot", .8, 13, 40), ("twinkle", 1.8, 10, 40), (("star", "heart", "star")[quality - 1], 1.9, 6.5, 26)):
             pieces.append(at_time(effect_kit.particles("Stars", shape, color if shape == "dot" else "party", [size * .7, size], [1.3, 1.9], count,
                                                        m_shape="Sphere", m_radius=.3, m_startSpeed=[speed * .85, speed], m_drag=1.1, m_gravity=[0, -2.4, 0]), seconds, top))

@@ -88,8 +88,12 @@ float WanderingSpirit::GetRandomDuration() const
 
 void WanderingSpirit::Update()
 {
-    if (SpiritObj())
-        ProcessState();
+    if (!SpiritObj())
+        return;
+    ProcessState();
+    SceneObject& foot = m_roomSpirit->FootTrans(); // The spirit flits through the air, and its shadow stays on the ground.
+    const Vec3 place = foot.Position();
+    foot.SetPosition({place.x, Object().Parent()->Position().y, place.z});
 }
 
 void WanderingSpirit::ProcessState()
