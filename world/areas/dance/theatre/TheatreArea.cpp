@@ -83,7 +83,8 @@ public:
         GameMsg_S2C_Perform_GetAlbumInfoRes reply;
         for (const auto& [albumId, album] : player.State<TheatreProgress>().m_albums)
             if (const PerformAlbumInfo info = SumUpAlbum(albumId, album);
-                info.m_nTotalScore > 0 && std::ranges::count(request.m_listID, info.m_nAlbumID) > 0) // The client shows the last one first.
+                info.m_nTotalScore > 0 &&
+                std::ranges::count(request.m_listID, info.m_nAlbumID) > 0) // The client shows the last one first.
                 reply.m_listInfos.push_back(info);
         return reply;
     }
