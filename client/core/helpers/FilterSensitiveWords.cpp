@@ -1,37 +1,12 @@
 #include "client/core/helpers/FilterSensitiveWords.h"
 
-#include <clocale>
-#include <cwctype>
-
+#include "client/core/helpers/Letters.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Text.h"
 
 namespace {
 
-/// Small letters of all scripts, whatever language the system speaks.
-class Letters {
-public:
-    Letters() : m_locale(newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr)) {}
-    ~Letters()
-    {
-        if (m_locale)
-            freelocale(m_locale);
-    }
-    std::u32string ToLower(std::string_view text) const
-    {
-        std::u32string lower = ToCodePoints(text);
-        for (char32_t& character : lower)
-            if (m_locale)
-                character = static_cast<char32_t>(towlower_l(static_cast<wint_t>(character), m_locale));
-        return lower;
-    }
-
-private:
-    const locale_t m_locale;
-};
-
 struct WordList : Owner {
-    Letters m_letters;
     std::unordered_map<char32_t, std::vector<std::u32string>> m_words; // by their first character
     Shared<Load<TextAsset>> m_load;
 
@@ -77,7 +52,7 @@ void FilterSensitiveWords::TakeWords(std::string_view text)
     WordList& list = Single<WordList>();
     list.m_words.clear();
     for (std::string_view line : Split(text, "\n", Empty::Drop))
-        if (const std::u32string word = list.m_letters.ToLower(Trim(line, "\r")); !word.empty())
+        if (const std::u32string word = SmallLetters(Trim(line, "\r")); !word.empty())
             list.m_words[word.front()].push_back(word);
 }
 
@@ -87,7 +62,7 @@ bool FilterSensitiveWords::IsContainSensitiveWords(std::string& text, std::strin
     const WordList& list = Single<WordList>();
     if (list.m_words.empty())
         return false;
-    const std::u32string lower = list.m_letters.ToLower(text);
+    const std::u32string lower = SmallLetters(text);
     std::u32string masked;
     const std::u32string* last = nullptr;
     for (std::size_t i = 0; i < lower.size();) {

@@ -1,5 +1,6 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/helpers/Letters.h"
 #include "client/items/bag/TabContent.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/player/clock/ServerClock.h"
@@ -111,9 +112,8 @@ GoodsList ClientMall::GetCosmeticsGoodsByType(
 
 GoodsList ClientMall::Named(std::string_view text, Sex_Type sex, const Test& test) const
 {
-    GoodsList list = Listed(sex, [&](const ClientGoodsData& goods) {
-        return test(goods) && goods.m_ItemData->m_ConfigData->f_Name().find(text) != std::string::npos;
-    });
+    GoodsList list = Listed(sex,
+        [&](const ClientGoodsData& goods) { return test(goods) && IsFoundBy(goods.m_ItemData->m_ConfigData->f_Name(), text); });
     SortGoodsByType(list, eMallGoodsSortType::DefaultSort);
     return list;
 }

@@ -103,7 +103,7 @@ TEST_CASE("the mall lists goods by tab, sex, country and sell time")
     CHECK(Ids(mall.GetPropsGoodsByType(MallFilter_Props::All, kGirl)) == "301 ");
     CHECK(Ids(mall.GetPropsGoodsByType(MallFilter_Props::Food, kGirl, true)) == "31001 ");
     CHECK(Ids(mall.GetCountryGoods(MallFilter_CountryType2::Normal, MallFilter_CountryType1::Hawaii, kGirl)) == "50004 ");
-    CHECK(Ids(mall.FindGoodsByName("Tails", kGirl)) == "50002 50003 ");
+    CHECK(Ids(mall.FindGoodsByName("tAILS", kGirl)) == "50002 50003 ");
     CHECK(Ids(mall.CountryFindGoodsByName("Tails", kGirl, 2)) == "50002 50003 50004 ");
 
     GoodsList list = mall.GetClothingGoodsByType(MallFilter_Clothing::All, kGirl);

@@ -1,5 +1,6 @@
 #include <ranges>
 
+#include "client/core/helpers/Letters.h"
 #include "client/protocol/player/RoleRecords.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FriendMessages.h"
@@ -131,7 +132,7 @@ public:
             if (wish.m_nType == eFindFriendType_RoleID)
                 return other.m_nRoleID == wish.m_nRoleId;
             if (wish.m_nType == eFindFriendType_RoleName)
-                return ToLower(other.m_strName).find(ToLower(wish.m_strRoleName)) != std::string::npos;
+                return IsFoundBy(other.m_strName, wish.m_strRoleName);
             return IsStrangerOfSex(player, other, wish.m_nSex);
         });
         return reply;
