@@ -281,8 +281,8 @@ void TrackUIPools::JudgeNotePress(eTrackDirection dir, bool press, bool isBoth)
     const TrackNote& note = *widget->noteData;
     if (press && !note.isJudgeEnd && (isBoth || !note.IsBoth()))
         JudgeHead(*widget, dir);
-    else if (!press && note.IsLong() && note.isJudgeEnd && !note.isJudgeSecond)
-        JudgeTail(*widget);
+    else if (!press && note.IsLong() && note.isJudgeEnd && !note.isJudgeSecond && (note.IsBoth() || dir == note.Direction))
+        JudgeTail(*widget); // The finger that is still on the button of the last note may leave it.
 }
 
 void TrackUIPools::JudgeHead(UI_TrackNoteBase& widget, eTrackDirection dir)

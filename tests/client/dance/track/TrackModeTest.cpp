@@ -143,8 +143,13 @@ TEST_CASE("track: each kind of note judges its own gesture")
     game.Release(thumb);
 
     game.Hold("F", 34, 36.5f);
-    game.Hold("F", 39, 40.85f);
+    game.At(39);
+    UIKeyTouch::Press("F");
+    game.TapAt(39.7f, "J"); // The other thumb may tap meanwhile.
+    game.At(40.85f);
+    UIKeyTouch::Release("F");
     game.Hold("F", 44, 45.2f);
+    game.TapAt(45.9f); // It comes too late to have held the note.
     game.Hold("F", 49.8f, 51.5f);
     game.UntilResults();
     CHECK(game.Ranks() == "MPMPMPPPPM");
