@@ -52,6 +52,8 @@ void UI_SevenPieceItem::SetLocalization(const PiecePose& pose)
     Object().SetLocalPosition({pose.m_x, pose.m_y, 0});
     Object().SetLocalAngles({0, 0, formatRotateZ(pose.m_angle)});
     m_targetRotate.reset();
+    if (m_stage == Stage::Reached) // It is free again.
+        m_stage = Stage::Unselected;
 }
 
 PiecePose UI_SevenPieceItem::Localization() const

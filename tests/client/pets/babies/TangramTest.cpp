@@ -67,6 +67,13 @@ TEST_CASE("the figure of the day is laid once, rewarded and shown for the rest o
     const auto& row = Config_t_baby_seven_piece_puzzle::Singleton().Array.at(figure);
     const PiecePose laid = World::Finger::Seek("ui_baby_game/m_pieces3")->Get<TangramPiece>()->Localization();
     CHECK(laid.m_x == UI_SevenPieceGame::PoseOf(row, TangramPiece::Piece::Piece_4).m_x);
+
+    World::TakeReceivedItems(game);
+    game.GetWorld().SetTime(InGame::kStartTime + 15 * 3600); // At five in the morning.
+    game.Touch("ui_baby_game/m_buttonBeginGame");
+    game.Wait(0.5);
+    World::LayTangram(game);
+    game.UntilShown(UIFlag::ui_item_reward);
 }
 
 TEST_CASE("a file of figures is written as it was read, and a broken line is an error")
