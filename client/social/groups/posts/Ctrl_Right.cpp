@@ -12,18 +12,21 @@ COMPONENT(Ctrl_Right)
 
 namespace {
 
-constexpr u32 kLastFixedTitle = 3;
+constexpr u32 kPlainMember = 3; // The last of the fixed posts.
 
+} // namespace
+
+/// Everybody can be a plain member. The server's record only tells how many could when the post was last renamed.
 u32 MostHolders(const DanceGroupTitle& title)
 {
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     const u32 limit = group.TitleMemberUpperLimit();
-    if (const Shared<DanceGroupTitle> record = group.GetTitleInfoById(title.m_nID))
+    if (title.m_nID == ClientDanceRegiment::Leader_TitleId)
+        return 1;
+    if (const Shared<DanceGroupTitle> record = group.GetTitleInfoById(title.m_nID); record && title.m_nID != kPlainMember)
         return std::min<u32>(record->m_nCount, limit);
-    return title.m_nID == ClientDanceRegiment::Leader_TitleId ? 1 : title.m_nID <= kLastFixedTitle ? limit : 0;
+    return title.m_nID <= kPlainMember ? limit : 0;
 }
-
-} // namespace
 
 void EditPost(eTitleType type, u32 titleId) { UIManager::Open(UIFlag::ui_add_dg_post, {.data = ParamAddTitle{type, titleId}}); }
 
@@ -49,7 +52,7 @@ void Ctrl_Right::InitInfo(const RedefineDanceGroupTitle& entry)
     rightContentLbl->SetText(NamesOfRights(title.m_nRight));
     itemBgSpr->SetSprite(entry.isSelect ? "new/right_select" : "new/right_unselect");
     changeDeleteBtnNode->SetActive(entry.isSelect);
-    deleteBtn->Object().SetActive(title.m_nID > kLastFixedTitle);
+    deleteBtn->Object().SetActive(title.m_nID > kPlainMember);
     itemBgSpr->Object().SetActive(!entry.isLastItem);
     addPostBtn->Object().SetActive(entry.isLastItem && group.IsLeader());
 

@@ -31,6 +31,9 @@ private:
     RedefineDanceGroupTitle m_currData;
 };
 
+/// How many members may hold a post.
+u32 MostHolders(const DanceGroupTitle& title);
+
 /// Opens the editor of posts.
 void EditPost(eTitleType type, u32 titleId);
 

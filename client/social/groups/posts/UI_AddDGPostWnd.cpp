@@ -1,6 +1,7 @@
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
+#include "client/social/groups/posts/Ctrl_Right.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
@@ -164,8 +165,7 @@ void UI_AddDGPostWnd::ClickOkBtn()
             {{NameFault::Empty, "DanceGroup_InputPostName"}, {NameFault::Sensitive, "ContainSensitiveWords"}}))
         return;
     const u32 limit = group.TitleMemberUpperLimit();
-    const bool isLeader = m_currTitleInfo.m_nID == ClientDanceRegiment::Leader_TitleId;
-    const u32 count = isLeader                         ? 1
+    const u32 count = !posNumNode->ActiveSelf()        ? MostHolders(m_currTitleInfo)
                       : posCountInput->Value().empty() ? limit
                                                        : Parse<u32>(posCountInput->Value()).value_or(limit + 1);
     const bool isNew = m_currParamAddTitle.titleType == eTitleType::AddTitle;

@@ -86,6 +86,24 @@ TEST_CASE("the editor of posts sends what was chosen, and keeps to the group's s
     CHECK(changed.m_nID == old.m_nID);
     CHECK(changed.m_nLevel == old.m_nLevel);
     CHECK(changed.m_nRight == old.m_nRight);
+
+    // The group has grown since the plain members were last given another name.
+    GameMsg_S2C_DanceGroup_NotifyUpdateTitle member;
+    member.m_title = {.m_nID = 3, .m_nLevel = 100, .m_nCount = 1, .m_strName = "Member"};
+    game.Push(member);
+    for (const DanceGroupMember& one : std::vector(OwnGroup().CurrDanceGroupInfo()->m_ListMember))
+        if (one.m_nTitleId != 1) {
+            GameMsg_S2C_DanceGroup_NotifyAssignTitle plain;
+            plain.m_nRoleID = one.m_nRoleID;
+            plain.m_nTitleID = 3;
+            game.Push(plain);
+        }
+    REQUIRE(OwnGroup().GetPostMemberListByTitleId(3).size() > 1);
+    game.Open(UIFlag::ui_add_dg_post, {.data = ParamAddTitle{eTitleType::UpdateTitle, 3}});
+    game.Type("ui_add_dg_post/posNameInput", "Dancer");
+    game.Touch("ui_add_dg_post/okBtn");
+    game.UntilGone("ui_add_dg_post");
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_UpdateTitle>().at(1).m_title.m_nCount == OwnGroup().TitleMemberUpperLimit());
 }
 
 TEST_CASE("the management window offers each member only what the post allows")

@@ -101,7 +101,7 @@ public:
         Require(member && member->m_title != kLeader && request.m_nTitleId != kLeader, kNoGroupRight);
         const auto title = std::ranges::find(group.m_titles, request.m_nTitleId, &DanceGroupTitle::m_nID);
         Require(title != group.m_titles.end() || request.m_nTitleId <= kMember);
-        Require(title == group.m_titles.end() ||
+        Require(title == group.m_titles.end() || request.m_nTitleId == kMember ||
                     std::ranges::count(group.m_members, request.m_nTitleId, &GroupMember::m_title) < title->m_nCount,
             kTitleFull);
         member->m_title = request.m_nTitleId;
