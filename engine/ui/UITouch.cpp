@@ -385,6 +385,11 @@ void SetTakesClicks(SceneObject& object, bool takes)
         closing.emplace_back(&object);
 }
 
+bool IsOnItsWayOut(const SceneObject& object)
+{
+    return std::ranges::any_of(Now().m_closing, [&](const Ref<SceneObject>& one) { return one == &object; });
+}
+
 // ---- Listeners
 
 UIEventListener& UIEventListener::Get(SceneObject& object)

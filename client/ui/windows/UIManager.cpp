@@ -15,6 +15,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/script/Script.h"
+#include "engine/ui/ClosingClicks.h"
 #include "engine/ui/UIPanel.h"
 
 extern "C" __attribute__((weak)) const Modules::UI::LayoutPackage __start_layout_packages[], __stop_layout_packages[];
@@ -184,6 +185,8 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
     if (AppHooks::OpensInCity(
             showID, {.data = exData, .previous = preID, .isReturn = bReturn, .package = packageID, .onOpened = callback}))
         co_return;
+    if (const UIWndBase* wnd = GetUIWnd(showID); wnd && IsOnItsWayOut(wnd->Object()))
+        HideWndSync({showID}); // It comes anew.
     if (!IsUICaching(showID)) {
         const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
         if (preparation == Preparation::Abandoned)
@@ -251,7 +254,8 @@ void ComeBackTo(const UIWndBase& page)
 {
     const std::vector<UIFlag> shown = UIManager::GetAllShowingUI();
     for (auto id = shown.rbegin(); id != shown.rend() && !page.Object().ActiveSelf(); ++id)
-        if (const auto* above = UIManager::GetUIWnd<QVFullScreenWnd>(*id); above && above != &page && above->Object().ActiveSelf())
+        if (const auto* above = UIManager::GetUIWnd<QVFullScreenWnd>(*id);
+            above && above != &page && above->Object().ActiveSelf())
             UIManager::HideUIWnd(*id);
 }
 

@@ -128,6 +128,9 @@ TEST_CASE("following a player into a locked room asks for the password and keeps
     ClientRoom::Singleton().TraceRoomRole(locked.Host()->m_player->Id());
     game.UntilShown(UIFlag::ui_trace_roompwd);
     CHECK_FALSE(game.Sees(InGame::kTip)); // It would cover the prompt.
+    game.Type("ui_trace_roompwd/m_InputPwd", "wrong");
+    game.Touch("ui_trace_roompwd/btnOK");
+    game.Frames(15); // The prompt is asked for again while it closes.
     game.Type("ui_trace_roompwd/m_InputPwd", locked.m_password);
     game.Touch("ui_trace_roompwd/btnOK");
     game.Until("the new room", [&] { return Model().roomNum == locked.m_id; });
