@@ -89,6 +89,9 @@ TEST_CASE("Who has danced well in a mode elsewhere may skip its lesson in the th
             hook(room, results);
         OpenSongsOf(game, 102);
         CHECK(IsSongLocked(1) == (grade == eSettlementLevel::D));
+        ClientStarlightTheatre::Singleton().RequestAllAlbumsInfo();
+        game.Frames(3);
+        CHECK_FALSE(ClientStarlightTheatre::Singleton().GetAlbumInfo(102)); // She has never danced in it.
     }
 }
 

@@ -33,6 +33,12 @@ bool IsPassingGrade(u8 grade)
     return grade >= static_cast<u8>(eSettlementLevel::S) && grade <= static_cast<u8>(eSettlementLevel::C);
 }
 
+/// A lesson that was passed elsewhere begins no album. The client leads to the last one that has begun.
+bool IsBegun(const AlbumProgress& album)
+{
+    return std::ranges::any_of(album.m_songs, [](const PerformMusicInfo& song) { return song.m_nMaxScore > 0; });
+}
+
 PerformAlbumInfo SumUpAlbum(u32 albumId, const AlbumProgress& album)
 {
     PerformAlbumInfo info{.m_nAlbumID = static_cast<i16>(albumId), .m_gotReward = album.m_gotReward};
@@ -82,10 +88,8 @@ public:
     {
         GameMsg_S2C_Perform_GetAlbumInfoRes reply;
         for (const auto& [albumId, album] : player.State<TheatreProgress>().m_albums)
-            if (const PerformAlbumInfo info = SumUpAlbum(albumId, album);
-                info.m_nTotalScore > 0 &&
-                std::ranges::count(request.m_listID, info.m_nAlbumID) > 0) // The client shows the last one first.
-                reply.m_listInfos.push_back(info);
+            if (std::ranges::count(request.m_listID, static_cast<i16>(albumId)) > 0 && IsBegun(album))
+                reply.m_listInfos.push_back(SumUpAlbum(albumId, album));
         return reply;
     }
 
