@@ -18,6 +18,7 @@
 #include "client/settings/Setting.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/widgets/UIContinuousClick.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -150,6 +151,11 @@ void UI_IdolActivity_TabExchange::Awake()
 void UI_IdolActivity_RecycleItem::Awake()
 {
     m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnSelf.Get()});
+    for (SceneObject* button : {BtnLess.Get(), BtnSelf.Get()}) {
+        UIContinuousClick& click = UIContinuousClick::Get(*button);
+        click.thresholdValue = 0.2f;
+        click.firstInterval = click.minInterval = 0.1f;
+    }
     m_count.m_onChange.Set({this, &UI_IdolActivity_RecycleItem::RefreshRecycleLabel});
 }
 

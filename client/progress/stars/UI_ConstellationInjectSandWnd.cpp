@@ -19,7 +19,7 @@ void UI_ConstellationInjectSandWnd::InitWndOnAwake()
 {
     OnClick(*m_btnClose, {m_animWindow.Get(), &BackAndForthWindow::Hide});
     m_animWindow->SetOnHide({this, &UI_ConstellationInjectSandWnd::Close});
-    m_batch.Bind(m_btnInject->Object());
+    m_batch.Bind(m_btnInject->Object(), BatchButton::Pace::Pouring);
     m_batch.m_onPiece.Set({this, &UI_ConstellationInjectSandWnd::InjectOneStar});
     m_batch.m_onCount.Set({this, &UI_ConstellationInjectSandWnd::ShowBatch});
     m_batch.m_onSend.Set({this, &UI_ConstellationInjectSandWnd::Send});
@@ -63,12 +63,18 @@ void UI_ConstellationInjectSandWnd::InjectOneStar() { m_batch.AddPiece(); }
 
 void UI_ConstellationInjectSandWnd::ShowBatch(u32 grains)
 {
-    if (!m_StarData) // The window has been closed under the finger.
-        return;
+    m_InjectStarCount = grains;
+    if (m_StarData) // Otherwise the window has been closed under the finger.
+        RefreshLabel();
+}
+
+void UI_ConstellationInjectSandWnd::RefreshLabel()
+{
     const u32 owned = ClientItem::Singleton().GetItemNum(eConsumeItemType::GoldStar);
-    const u32 filled = m_StarData->CurrentCount(), needed = m_StarData->Config().f_StarSandNum, amount = filled + grains;
+    const u32 filled = m_StarData->CurrentCount(), needed = m_StarData->Config().f_StarSandNum,
+              amount = filled + m_InjectStarCount;
     m_batch.SetMost(std::min(owned, needed - std::min(needed, filled)));
-    m_labelStock->SetText(ToText(owned - std::min(owned, grains)));
+    m_labelStock->SetText(ToText(owned - std::min(owned, m_InjectStarCount)));
     m_labelAmount->SetText(Format(amount < needed ? "[0000CD]{0}[-][ff4040]/{1}[-]" : "[ff4040]{0}/{1}", amount, needed));
     m_starFill->SetFillAmount(needed == 0 ? 1 : static_cast<float>(amount) / static_cast<float>(needed));
 }

@@ -42,6 +42,7 @@ public:
 private:
     void InjectOneStar();
     void ShowBatch(u32 grains);
+    void RefreshLabel();
     void Send(u32 grains);
     void OnInjectStarSandRes(const GameMsg_S2C_StarSign_InjectSandRes& reply);
     void OnRewardSeen();
@@ -49,6 +50,7 @@ private:
     Content m_content;
     Shared<ClientStarData> m_StarData;
     BatchButton m_batch;
+    u32 m_InjectStarCount = 0; // What is chosen and not yet sent.
     std::shared_ptr<Endable> m_sending; // The wait mask.
     Lifetime m_rewardShown;
 };

@@ -1,35 +1,50 @@
 #include "client/ui/bricks/BatchButton.h"
 
 #include "client/ui/widgets/UIContinuousClick.h"
+#include "engine/ui/UITouch.h"
 
-void BatchButton::Bind(SceneObject& button)
+void BatchButton::Bind(SceneObject& button, Pace pace)
 {
     m_click = &UIContinuousClick::Get(button);
+    if (pace == Pace::Pouring) {
+        m_click->firstInterval = 0.8f;
+        m_click->speedUp = 0.5f;
+        m_click->minInterval = 0.02f;
+    }
+    m_click->onPress.Set(m_life([this](bool isDown) { m_onPress(&m_click->Object(), isDown); }));
     m_click->onClick.Set({this, &BatchButton::OnClicked});
-    m_click->onHeld.Set({this, &BatchButton::OnHeld});
+    m_onPress.Set(m_life([this](SceneObject*, bool isDown) { Press(isDown); }));
+    m_onTap.Set({this, &BatchButton::Tap});
     m_onPiece.Set({this, &BatchButton::AddPiece});
+}
+
+void BatchButton::Press(bool isDown)
+{
+    const UITouch* touch = UITouches::Current();
+    if (!isDown && m_click->IsRepeating() && touch && touch->m_current == touch->m_pressed)
+        Send();
+    else if (std::exchange(m_count, 0) != 0)
+        m_onCount(0);
+}
+
+void BatchButton::OnClicked()
+{
+    if (m_click->IsRepeating())
+        m_onPiece();
+    else
+        m_onTap();
+}
+
+void BatchButton::Tap()
+{
+    m_onPiece();
+    Send();
 }
 
 void BatchButton::AddPiece()
 {
     if (m_count < m_most)
         m_onCount(++m_count);
-}
-
-void BatchButton::OnClicked()
-{
-    const bool isTap = !m_click->IsPressed();
-    m_onPiece();
-    if (isTap)
-        Send();
-}
-
-void BatchButton::OnHeld(bool isOnButton)
-{
-    if (isOnButton)
-        Send();
-    else if (std::exchange(m_count, 0) != 0)
-        m_onCount(0);
 }
 
 void BatchButton::Send()

@@ -9,18 +9,27 @@ class UIContinuousClick;
 /// lifted on the button. Whoever slides away from it sends none.
 class BatchButton : public Owner {
 public:
-    Signal<> m_onPiece; // Another piece is due. Unless somebody else sees to it, it is added.
+    /// A counting button is as fast as those of a CountPicker. A pouring one gives its first piece after 0.8 seconds, the next
+    /// ones after 0.4, 0.2 and so on, and at last one every 0.02 seconds.
+    enum class Pace { Counting, Pouring };
+
     Signal<u32> m_onCount; // The batch has so many pieces now.
     Signal<u32> m_onSend; // The batch is complete. It is empty if there was nothing to take.
 
-    void Bind(SceneObject& button);
+    // Whoever sets one of these sees to it himself, with the operation named beside it.
+    Signal<SceneObject*, bool> m_onPress; // Press
+    Signal<> m_onTap; // Tap
+    Signal<> m_onPiece; // AddPiece
+
+    void Bind(SceneObject& button, Pace pace = Pace::Counting);
     void SetMost(u32 pieces) { m_most = pieces; }
+    void Press(bool isDown); // A batch begins, or goes.
+    void Tap(); // A batch of one piece goes.
     void AddPiece(); // if there is one left
     void Send(); // before the finger is lifted
 
 private:
     void OnClicked();
-    void OnHeld(bool isOnButton);
 
     Ref<UIContinuousClick> m_click;
     u32 m_most = 0, m_count = 0;

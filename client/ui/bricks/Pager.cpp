@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float kShortestSwipe = 60; // Screen pixels.
+constexpr float kShortestSwipe = 30, kShortestPull = 60; // Screen pixels.
 
 } // namespace
 
@@ -52,7 +52,7 @@ void Pager::Go(int page)
 void Pager::OnSwiped()
 {
     const UITouch* touch = UITouches::Current();
-    if (touch && std::abs(touch->m_totalDelta.x) >= kShortestSwipe)
+    if (touch && std::abs(touch->m_totalDelta.x) > kShortestSwipe)
         Go(m_page + (touch->m_totalDelta.x < 0 ? 1 : -1));
 }
 
@@ -63,6 +63,6 @@ void Pager::OnPulled()
         return;
     const bool isSideways = m_list->m_movement == ScrollMovement::Horizontal;
     const float forwards = isSideways ? -touch->m_totalDelta.x : touch->m_totalDelta.y;
-    if (std::abs(forwards) >= kShortestSwipe && m_list->RestrictWithinBounds(false))
+    if (std::abs(forwards) >= kShortestPull && m_list->RestrictWithinBounds(false))
         Go(m_page + (forwards > 0 ? 1 : -1));
 }

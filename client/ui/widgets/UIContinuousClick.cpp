@@ -20,18 +20,17 @@ void UIContinuousClick::Start()
 
 void UIContinuousClick::OnPressed(SceneObject* /*go*/, bool isDown)
 {
-    const UIButton* button = Object().Get<UIButton>();
-    const bool wasPressed = std::exchange(m_isPressed, isDown && (!button || button->IsOn()));
     if (isDown) {
+        const UIButton* button = Object().Get<UIButton>();
+        m_isPressed = !button || button->IsOn();
         m_beginPressedTime = Clock::UnscaledTime();
         m_isBegin = false;
         m_interval = firstInterval;
         m_place = Object().Position();
     }
     onPress(isDown);
-    const UITouch* touch = UITouches::Current();
-    if (!isDown && m_isBegin)
-        onHeld(wasPressed && touch && touch->m_current == touch->m_pressed);
+    if (!isDown)
+        EndOnPressed();
 }
 
 void UIContinuousClick::OnClicked()

@@ -10,16 +10,15 @@ public:
     static UIContinuousClick& Get(SceneObject& go); // adds one when missing
 
     float thresholdValue = 0.8f; // seconds until it repeats
-    float firstInterval = 0.2f; // seconds between two clicks
-    float speedUp = 0.9f; // Each click shortens them to this part,
-    float minInterval = 0.05f; // and at most to this.
-    SETTINGS(thresholdValue, firstInterval, speedUp, minInterval)
+    float minInterval = 0.05f; // seconds between two clicks, at the fastest
+    SETTINGS(thresholdValue, minInterval)
+    float firstInterval = 0.2f; // the seconds at first
+    float speedUp = 0.9f; // what remains of them after each click
 
     Signal<> onClick; // a tap, or each repeat
     Signal<bool> onPress;
-    Signal<bool> onHeld; // A button that has repeated is let go: whether the finger is still on it.
 
-    bool IsPressed() const { return m_isPressed; }
+    bool IsRepeating() const { return m_isPressed && m_isBegin; } // It still is while onPress tells that it is let go.
     void EndOnPressed() { m_isPressed = false; } // no more repeats: a limit is reached
 
     void Start() override;

@@ -29,7 +29,9 @@ constexpr u32 kLargestBatch = 251;
 
 void SacrificeItemCtrl::Awake()
 {
-    m_batch.Bind(sacriBtn->Object());
+    m_batch.Bind(sacriBtn->Object(), BatchButton::Pace::Pouring);
+    m_batch.m_onPress.Set({this, &SacrificeItemCtrl::OnPressBtn});
+    m_batch.m_onTap.Set({this, &SacrificeItemCtrl::OnClickBtn});
     m_batch.m_onPiece.Set({this, &SacrificeItemCtrl::SacrificeOneTime});
     m_batch.m_onCount.Set({this, &SacrificeItemCtrl::ShowBatch});
     m_batch.m_onSend.Set({this, &SacrificeItemCtrl::Offer});
@@ -64,6 +66,9 @@ void SacrificeItemCtrl::RefresnCount(bool isRefresh)
     m_currWnd->OnRefreshBossExp(god->f_GodID, exp, static_cast<u16>(level));
 }
 
+// Scripts may replace each of them.
+void SacrificeItemCtrl::OnPressBtn([[maybe_unused]] SceneObject* go, bool isPress) { m_batch.Press(isPress); }
+void SacrificeItemCtrl::OnClickBtn() { m_batch.Tap(); }
 void SacrificeItemCtrl::SacrificeOneTime() { m_batch.AddPiece(); }
 
 void SacrificeItemCtrl::ShowBatch(u32 pearls)

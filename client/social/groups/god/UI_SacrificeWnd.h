@@ -32,6 +32,8 @@ public:
 
 private:
     void RefresnCount(bool isRefresh);
+    void OnPressBtn(SceneObject* go, bool isPress);
+    void OnClickBtn();
     void SacrificeOneTime();
     void ShowBatch(u32 pearls);
     void Offer(u32 pearls);

@@ -236,3 +236,24 @@ TEST_CASE("a batch goes when the finger is lifted on its button, and is dropped 
         CHECK(shown == sent);
     }
 }
+
+TEST_CASE("a held button gives its first piece after 0.8 seconds, and a pouring one soon gives one in each frame")
+{
+    using enum BatchButton::Pace;
+    for (const auto& [pace, afterTwoSeconds, afterThree] : {std::tuple(Counting, 9u, 24u), {Pouring, 18, 48}}) {
+        CAPTURE(static_cast<int>(pace));
+        Stage stage;
+        SceneObject& button = stage.Widget(stage.Panel(1).Object(), {0, 0}, 100, 50).Object();
+        u32 pieces = 0;
+        BatchButton batch;
+        batch.Bind(button, pace);
+        batch.SetMost(100);
+        batch.m_onCount.Set(stage.m_owner.GetLife()([&](u32 now) { pieces = now; }));
+        stage.Frames(1);
+        stage.Press({0, 0});
+        for (const auto& [frames, expected] : {std::pair(22, 0u), {6, 1}, {32, afterTwoSeconds}, {30, afterThree}}) {
+            stage.Frames(frames);
+            CHECK(pieces == expected);
+        }
+    }
+}
