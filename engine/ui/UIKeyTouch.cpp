@@ -1,6 +1,7 @@
 #include "engine/ui/UIKeyTouch.h"
 
 #include <algorithm>
+#include <map>
 #include <optional>
 #include <ranges>
 
@@ -8,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/PlainAtlas.h"
+#include "engine/ui/TextMetrics.h"
 #include "engine/ui/TouchDelivery.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UISystem.h"
@@ -39,6 +41,7 @@ struct HeldKey {
 struct KeyFingers {
     std::vector<UIKeyTouch*> m_widgets;
     std::vector<HeldKey> m_held;
+    std::map<std::string, std::string> m_letters; // by the names of their keys
     int m_lastFinger = -1;
     bool m_isInUse = false;
 };
@@ -163,10 +166,14 @@ void KeyUp(const std::string& key)
         touch::ReleaseAt(finger, last);
 }
 
+std::string FirstOf(const std::string& keys) { return keys.substr(0, keys.find(',')); }
+
 std::string CapText(const std::string& keys)
 {
-    const std::string first = keys.substr(0, keys.find(','));
-    const auto* found = std::ranges::find(kCapTexts, ToLower(first), [](const auto& row) { return row.first; });
+    const std::string first = FirstOf(keys), name = ToLower(first);
+    if (const auto letter = Keyboard().m_letters.find(name); letter != Keyboard().m_letters.end())
+        return letter->second;
+    const auto* found = std::ranges::find(kCapTexts, name, [](const auto& row) { return row.first; });
     return found == std::end(kCapTexts) ? first : std::string(found->second);
 }
 
@@ -181,6 +188,8 @@ void UIKeyTouch::Release(std::string_view key)
 {
     Single<UISystem>().Post([name = ToLower(key)] { KeyUp(name); });
 }
+
+void UIKeyTouch::SetLetter(std::string_view key, std::string_view letter) { Keyboard().m_letters[ToLower(key)] = letter; }
 
 bool UIKeyTouch::IsKeyboardInUse() { return Keyboard().m_isInUse; }
 void UIKeyTouch::SetKeyboardInUse(bool isInUse) { Keyboard().m_isInUse = isInUse; }
@@ -203,8 +212,11 @@ void UIKeyTouch::Update()
     const bool isShown = m_showsKey && IsKeyboardInUse() && !m_key.empty();
     if (isShown && !m_cap)
         MakeCap();
-    if (m_cap)
-        m_cap->SetActive(isShown);
+    if (!m_cap)
+        return;
+    m_cap->SetActive(isShown);
+    if (isShown)
+        WriteCap();
 }
 
 void UIKeyTouch::MakeCap()
@@ -216,13 +228,13 @@ void UIKeyTouch::MakeCap()
     SceneObject& text = SceneObject::Create("Text", &cap);
     cap.SetLayerOfTree(Object().Layer());
     m_cap = &cap;
+    m_capText.clear();
 
     UILabel& label = text.Add<UILabel>();
     label.m_overflow = Overflow::ResizeFreely;
     label.m_hasMarkup = false;
     label.m_isBold = true;
     label.SetFontSize(kCapFontSize);
-    label.SetText(CapText(m_key));
     label.SetDepth(depth + 1);
 
     UISprite& back = cap.Add<UISprite>();
@@ -230,7 +242,6 @@ void UIKeyTouch::MakeCap()
     back.SetAtlas(PlainAtlas());
     back.SetSprite("round");
     back.SetColor(kCapColor);
-    back.SetSize(std::max(kCapHeight, label.m_width + kCapHeight / 2), kCapHeight);
     back.SetDepth(depth);
 
     // The cap lies on the edge towards which the key drags, or else on the lower one.
@@ -238,6 +249,19 @@ void UIKeyTouch::MakeCap()
     const Vec2 side = m_drag == Vec2(0) ? Vec2(0, -1) : glm::normalize(m_drag);
     if (box)
         cap.SetLocalPosition(Vec3(Vec2(box->m_center) + side * (Vec2(box->m_size) - Vec2(kCapHeight)) * 0.5f + m_capShift, 0));
+}
+
+/// The player may change the keyboard's layout at any time.
+void UIKeyTouch::WriteCap()
+{
+    std::string text = CapText(m_key);
+    if (m_capText == text)
+        return;
+    UILabel& label = *m_cap->GetBelow<UILabel>();
+    const bool isReadable = TextMetrics::Of(label).m_advance(ToCodePoints(text).front(), 0) > 0;
+    label.SetText(isReadable ? text : FirstOf(m_key));
+    m_capText = std::move(text);
+    m_cap->Get<UISprite>()->SetSize(std::max(kCapHeight, label.m_width + kCapHeight / 2), kCapHeight);
 }
 
 } // namespace engine

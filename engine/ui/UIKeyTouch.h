@@ -10,7 +10,9 @@ namespace engine {
 /// that have the key, the topmost one that a finger could reach gets it. No key does while a text field has the focus.
 class UIKeyTouch : public Component {
 public:
-    std::string m_key; // SDL's name, such as "Left", "Space", "D" or "Escape"; several are separated by commas
+    /// SDL's name, such as "Left", "Space" or "Escape"; several are separated by commas. A letter names a place: the key
+    /// that writes it on an English keyboard.
+    std::string m_key;
     /// The finger is dragged by so many units while the key is down. Such keys share the finger that a key already
     /// holds on this object, and their drags add up: four of them make a joystick.
     Vec2 m_drag{0};
@@ -24,6 +26,7 @@ public:
 
     static bool IsKeyboardInUse();
     static void SetKeyboardInUse(bool isInUse); // a key sets it too
+    static void SetLetter(std::string_view key, std::string_view letter); // what the player's own keyboard has there
 
     bool HasKey(std::string_view key) const;
 
@@ -33,8 +36,10 @@ public:
 
 private:
     void MakeCap();
+    void WriteCap();
 
     Ref<SceneObject> m_cap;
+    std::string m_capText;
 };
 
 } // namespace engine

@@ -1,10 +1,13 @@
 #include "engine/window/Devices.h"
 
 #include <algorithm>
+#include <clocale>
+#include <cwctype>
 
 #include <SDL.h>
 
 #include "engine/base/Singleton.h"
+#include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
@@ -40,10 +43,42 @@ constexpr KeyName kKeys[] = {
     {SDLK_END, UIKey::End},
 };
 
-/// The name under which layouts know the key. The back key of a phone counts as Escape.
-std::string_view TouchKeyName(SDL_Keycode code)
+/// Whether the keyboard's layout decides what the key at this place writes: a letter, a digit or a sign.
+bool IsWritingKey(SDL_Scancode place)
 {
-    return SDL_GetKeyName(code == SDLK_AC_BACK ? SDLK_ESCAPE : code == SDLK_KP_ENTER ? SDLK_RETURN : code);
+    return (place >= SDL_SCANCODE_A && place <= SDL_SCANCODE_0) || (place >= SDL_SCANCODE_MINUS && place <= SDL_SCANCODE_SLASH) ||
+           place == SDL_SCANCODE_NONUSBACKSLASH;
+}
+
+/// The name under which widgets know the key. A key that writes is known by what stands at its place on an English keyboard,
+/// because hands learn places. The back key of a phone counts as Escape.
+std::string_view TouchKeyName(const SDL_Keysym& key)
+{
+    if (IsWritingKey(key.scancode))
+        return SDL_GetScancodeName(key.scancode);
+    return SDL_GetKeyName(key.sym == SDLK_AC_BACK ? SDLK_ESCAPE : key.sym == SDLK_KP_ENTER ? SDLK_RETURN : key.sym);
+}
+
+/// In any alphabet.
+char32_t Capital(char32_t letter)
+{
+    const locale_t locale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    if (!locale)
+        return letter;
+    const char32_t capital = towupper_l(letter, locale);
+    freelocale(locale);
+    return capital;
+}
+
+/// What the player's own keyboard has at this place. Letters are printed on keys as capitals.
+std::string LetterAt(SDL_Scancode place)
+{
+    const SDL_Keycode code = SDL_GetKeyFromScancode(place);
+    if (code <= ' ' || (code & SDLK_SCANCODE_MASK) != 0)
+        return SDL_GetScancodeName(place); // It only changes the next letter.
+    std::string letter;
+    AppendUtf8(letter, Capital(static_cast<char32_t>(code)));
+    return letter;
 }
 
 bool IsFieldInSight()
@@ -88,7 +123,8 @@ void Devices::Handle(const SDL_Event& event)
     case SDL_TEXTINPUT: UIKeyboard::Type(event.text.text); break;
     case SDL_TEXTEDITING: UIKeyboard::Compose(event.edit.text); break;
     case SDL_KEYDOWN: HandleKey(event); break;
-    case SDL_KEYUP: UIKeyTouch::Release(TouchKeyName(event.key.keysym.sym)); break;
+    case SDL_KEYUP: UIKeyTouch::Release(TouchKeyName(event.key.keysym)); break;
+    case SDL_KEYMAPCHANGED: TellLetters(); break;
     default: break;
     }
 }
@@ -155,10 +191,17 @@ void Devices::HandleKey(const SDL_Event& event)
     }
     // The touch comes first: an Escape that takes the focus from a text field must not also close its window.
     if (event.key.repeat == 0 && (key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)) == 0)
-        UIKeyTouch::Press(TouchKeyName(key.sym));
+        UIKeyTouch::Press(TouchKeyName(key));
     const auto* found = std::ranges::find(kKeys, key.sym, &KeyName::m_code);
     if (found != std::end(kKeys))
         UIKeyboard::Press(found->m_key);
+}
+
+void Devices::TellLetters()
+{
+    for (int place = 0; place < SDL_NUM_SCANCODES; ++place)
+        if (const auto code = static_cast<SDL_Scancode>(place); IsWritingKey(code))
+            UIKeyTouch::SetLetter(SDL_GetScancodeName(code), LetterAt(code));
 }
 
 void Devices::UpdateTextInput()

@@ -15,6 +15,7 @@ public:
     void SetWindowSize(const Vec2& size) { m_windowSize = size; }
 
     void Handle(const SDL_Event& event);
+    void TellLetters(); // what the keys write, for the caps on the screen
     /// Keeps the input method open while a text field is in sight, and beside the caret of the one that has the focus.
     void UpdateTextInput();
 

@@ -114,6 +114,7 @@ Window::Window(const Application::Options& options)
 {
     if (m_sdl->m_context)
         m_renderer = std::make_unique<Renderer>();
+    m_devices->TellLetters();
     SDL_StopTextInput(); // until a text field gets the focus
     UIKeyTouch::SetKeyboardInUse(!m_sdl->m_isHeadless && SDL_GetNumTouchDevices() == 0);
     UpdateSize();

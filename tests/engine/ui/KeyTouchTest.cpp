@@ -1,8 +1,11 @@
+#include <SDL.h>
+
 #include "tests/engine/ui/Stage.h"
 
 #include "engine/ui/Touches.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UIKeyTouch.h"
+#include "engine/window/Devices.h"
 
 namespace {
 
@@ -81,6 +84,52 @@ TEST_CASE("dragging keys share one finger, and a play widget shows its key once 
     UIKeyTouch::Release("Up");
     stage.Frames(1);
     CHECK(UITouches::Active().empty());
+}
+
+TEST_CASE("keys that write count by their places, whatever the player's keyboard writes there")
+{
+    Stage stage;
+    SceneObject& panel = stage.Panel(1).Object();
+    for (const auto& [key, x] : {std::pair("W", -200.0f), std::pair("S", 0.0f), std::pair("Escape", 200.0f)})
+        GiveKey(stage.Button(key, panel, {x, 0}, 80, 80), key);
+    stage.Frames(1);
+    constexpr SDL_Keycode kCyrillic = 0x446, kDeadKey = SDLK_SCANCODE_MASK;
+    const struct {
+        SDL_Scancode m_place;
+        SDL_Keycode m_pressed, m_released;
+        std::string_view m_reached;
+    } cases[] = {
+        {SDL_SCANCODE_W, kCyrillic, SDLK_w, "W "}, // The layout changes while it is held.
+        {SDL_SCANCODE_S, kDeadKey, kDeadKey, "S "},
+        {SDL_SCANCODE_SEMICOLON, SDLK_s, SDLK_s, ""},
+        {SDL_SCANCODE_CAPSLOCK, SDLK_ESCAPE, SDLK_ESCAPE, "Escape "},
+    };
+    Devices devices;
+    for (const auto& one : cases) {
+        CAPTURE(one.m_place);
+        for (const auto& [type, code] : {std::pair(SDL_KEYDOWN, one.m_pressed), std::pair(SDL_KEYUP, one.m_released)}) {
+            SDL_Event event{};
+            event.type = type;
+            event.key.keysym.scancode = one.m_place;
+            event.key.keysym.sym = code;
+            devices.Handle(event);
+        }
+        stage.Frames(1);
+        CHECK(stage.Record() == one.m_reached);
+    }
+}
+
+TEST_CASE("a key's cap shows the letter of the player's keyboard, also after that has changed")
+{
+    Stage stage;
+    SceneObject& button = stage.Button("corner", stage.Panel(1).Object(), {0, 0}, 80, 80);
+    GiveKey(button, "Q,Left").m_showsKey = true;
+    UIKeyTouch::SetKeyboardInUse(true);
+    for (const auto& [letter, shown] : {std::pair("Й", "Й"), std::pair("A", "A"), std::pair("\U0010FFFD", "Q")}) {
+        UIKeyTouch::SetLetter("Q", letter);
+        stage.Frames(1);
+        CHECK(button.GetBelow<UILabel>()->Text() == shown); // A letter that no font has would be an empty box.
+    }
 }
 
 TEST_CASE("touches by frame show every finger beginning and ending")
