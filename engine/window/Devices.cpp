@@ -206,16 +206,17 @@ void Devices::TellLetters()
 
 void Devices::UpdateTextInput()
 {
-    const UIInput* input = UIKeyboard::Target();
+    UIInput* input = UIKeyboard::Target();
     // What is typed right after a click on a field may arrive in one frame with the click, so the input method does not wait for
     // the focus. An on-screen keyboard does, because it covers half of the screen.
     const bool wantsText = input || (!SDL_HasScreenKeyboardSupport() && IsFieldInSight());
-    if (std::exchange(m_wantsText, wantsText) != m_wantsText) {
-        if (m_wantsText)
-            SDL_StartTextInput();
-        else
-            SDL_StopTextInput();
-    }
+    const bool wantedText = std::exchange(m_wantsText, wantsText);
+    const bool isNewField = m_field != input; // What is half typed belongs to the old one, so the input method begins anew.
+    m_field = input;
+    if (wantedText && (!wantsText || isNewField))
+        SDL_StopTextInput();
+    if (wantsText && (!wantedText || isNewField))
+        SDL_StartTextInput();
     const Camera* camera = input ? Single<UISystem>().InterfaceCamera() : nullptr;
     if (!camera)
         return;

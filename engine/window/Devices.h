@@ -1,11 +1,14 @@
 #pragma once
 #include <array>
 
+#include "engine/base/Life.h"
 #include "engine/base/Types.h"
 
 union SDL_Event;
 
 namespace engine {
+
+class UIInput;
 
 /// Passes mouse, touch and keyboard events to the interface. With Ctrl held, a second finger mirrors the mouse around
 /// the screen's centre, so that two-finger gestures work without a touch screen.
@@ -31,6 +34,7 @@ private:
     std::array<i64, 10> m_fingers{}; // SDL's finger ids plus 1; 0 marks a free slot
     bool m_hasMirror = false;
     bool m_wantsText = false;
+    Ref<UIInput> m_field; // the one that the input method writes into
     Vec2 m_caret{0};
 };
 
