@@ -197,10 +197,13 @@ void UIInput::Update()
 UIInput::Shown UIInput::ShownText() const
 {
     std::u32string text = ToCodePoints(m_value);
+    const std::u32string unsettled = ToCodePoints(m_composition);
+    std::size_t caret = std::min(static_cast<std::size_t>(m_caret), text.size());
+    text.insert(caret, unsettled);
+    caret += unsettled.size();
     if (m_kind == InputKind::Password)
         text.assign(text.size(), U'•');
-    const std::size_t caret = std::min(static_cast<std::size_t>(m_caret), text.size());
-    Shown shown{ToUtf8(std::u32string_view(text).substr(0, caret)) + m_composition, 0};
+    Shown shown{ToUtf8(std::u32string_view(text).substr(0, caret)), 0};
     shown.m_caret = shown.m_text.size();
     shown.m_text += ToUtf8(std::u32string_view(text).substr(caret));
     if (m_kind == InputKind::Multiline || !IsSelected())

@@ -179,6 +179,9 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     input.SetValue("secret of many letters");
     CHECK(input.Value() == "secret");
     CHECK(label.Text() == "••••••");
+    input.SetComposition("mi");
+    CHECK(label.Text() == "••••••••");
+    input.SetComposition("");
     input.m_kind = InputKind::Number;
     input.SetValue("a1b2");
     CHECK(input.Value() == "12");
