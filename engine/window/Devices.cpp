@@ -122,6 +122,10 @@ void Devices::Handle(const SDL_Event& event)
     case SDL_FINGERUP: HandleFinger(event); break;
     case SDL_TEXTINPUT: UIKeyboard::Type(event.text.text); break;
     case SDL_TEXTEDITING: UIKeyboard::Compose(event.edit.text); break;
+    case SDL_TEXTEDITING_EXT:
+        UIKeyboard::Compose(event.editExt.text);
+        SDL_free(event.editExt.text);
+        break;
     case SDL_KEYDOWN: HandleKey(event); break;
     case SDL_KEYUP: UIKeyTouch::Release(TouchKeyName(event.key.keysym)); break;
     case SDL_KEYMAPCHANGED: TellLetters(); break;

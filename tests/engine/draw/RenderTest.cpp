@@ -508,6 +508,7 @@ TEST_CASE("mouse and keyboard reach the interface: a click, a drag, typing and i
     UILabel& label = stage.Widget<UILabel>(field, {0, 0}, 180, 40, 1);
     UIInput& input = field.Add<UIInput>();
     input.m_label = &label;
+    label.SetFontSize(10);
     UIEventListener::Get(field);
     std::string submitted;
     input.m_onSubmit.Add(stage.m_owner.GetLife()([&](UIInput* from) { submitted = from->Value(); }));
@@ -519,6 +520,14 @@ TEST_CASE("mouse and keyboard reach the interface: a click, a drag, typing and i
     stage.Key(SDLK_BACKSPACE);
     stage.Type("a");
     CHECK(input.Value() == "你好a");
+
+    // A phrase that is too long for one event comes on the heap.
+    SDL_Event phrase{};
+    phrase.type = SDL_TEXTEDITING_EXT;
+    phrase.editExt.text = SDL_strdup("一二三四五六七八九十一二");
+    stage.Send(phrase);
+    CHECK(label.Text() == "你好a一二三四五六七八九十一二");
+    input.SetComposition("");
     stage.Key(SDLK_RETURN);
     stage.Frames(1);
     CHECK(submitted == "你好a");
