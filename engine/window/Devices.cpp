@@ -59,6 +59,14 @@ std::string_view TouchKeyName(const SDL_Keysym& key)
     return SDL_GetKeyName(key.sym == SDLK_AC_BACK ? SDLK_ESCAPE : key.sym == SDLK_KP_ENTER ? SDLK_RETURN : key.sym);
 }
 
+/// The letter that the key stands for in a shortcut: its own, or the English one at its place if it writes another alphabet.
+SDL_Keycode ShortcutLetter(const SDL_Keysym& key)
+{
+    constexpr SDL_Keycode kLastLatinLetter = 0x24f;
+    const bool isForeign = key.sym > kLastLatinLetter && (key.sym & SDLK_SCANCODE_MASK) == 0;
+    return isForeign ? SDL_GetKeyFromName(SDL_GetScancodeName(key.scancode)) : key.sym;
+}
+
 /// In any alphabet.
 char32_t Capital(char32_t letter)
 {
@@ -101,6 +109,7 @@ Vec2 Devices::Mirrored(const Vec2& position) { return Screen::Size() - position;
 
 void Devices::Handle(const SDL_Event& event)
 {
+    const bool followsShortcut = std::exchange(m_isShortcut, false);
     switch (event.type) {
     case SDL_MOUSEMOTION: {
         const Vec2 place = ToScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
@@ -120,7 +129,10 @@ void Devices::Handle(const SDL_Event& event)
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: HandleFinger(event); break;
-    case SDL_TEXTINPUT: UIKeyboard::Type(event.text.text); break;
+    case SDL_TEXTINPUT:
+        if (!followsShortcut) // Letters of some alphabets are typed although Ctrl is held.
+            UIKeyboard::Type(event.text.text);
+        break;
     case SDL_TEXTEDITING: UIKeyboard::Compose(event.edit.text); break;
     case SDL_TEXTEDITING_EXT:
         UIKeyboard::Compose(event.editExt.text);
@@ -186,10 +198,12 @@ void Devices::HandleKey(const SDL_Event& event)
 {
     const SDL_Keysym& key = event.key.keysym;
     const UIInput* input = UIKeyboard::Target();
-    if ((key.mod & KMOD_CTRL) != 0 && input) {
-        if (key.sym == SDLK_v)
+    m_isShortcut = (key.mod & KMOD_CTRL) != 0;
+    if (m_isShortcut && input) {
+        const SDL_Keycode letter = ShortcutLetter(key);
+        if (letter == SDLK_v)
             UIKeyboard::Type(Application::Clipboard());
-        else if (key.sym == SDLK_c)
+        else if (letter == SDLK_c)
             Copy(*input);
         return;
     }

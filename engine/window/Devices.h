@@ -34,6 +34,7 @@ private:
     std::array<i64, 10> m_fingers{}; // SDL's finger ids plus 1; 0 marks a free slot
     bool m_hasMirror = false;
     bool m_wantsText = false;
+    bool m_isShortcut = false; // the last event was a key that was pressed with Ctrl
     Ref<UIInput> m_field; // the one that the input method writes into
     Vec2 m_caret{0};
 };

@@ -46,11 +46,11 @@ struct DeviceStage : DrawnStage {
         }
         Send(event);
     }
-    void Key(SDL_Keycode code)
+    void Key(SDL_Keycode code, SDL_Scancode place = SDL_SCANCODE_UNKNOWN, u16 modifiers = KMOD_NONE)
     {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
-        event.key.keysym.sym = code;
+        event.key.keysym = {place, code, modifiers, 0};
         Send(event);
     }
     void Type(const char* text)
@@ -528,6 +528,15 @@ TEST_CASE("mouse and keyboard reach the interface: a click, a drag, typing and i
     stage.Send(phrase);
     CHECK(label.Text() == "你好a一二三四五六七八九十一二");
     input.SetComposition("");
+
+    // Ctrl+C and Ctrl+V on a Russian keyboard, which types its letter all the same.
+    stage.Key(0x441, SDL_SCANCODE_C, KMOD_LCTRL);
+    stage.Type("с");
+    CHECK(Application::Clipboard() == "你好a");
+    stage.Key(0x43C, SDL_SCANCODE_V, KMOD_LCTRL);
+    stage.Type("м");
+    CHECK(input.Value() == "你好a你好a");
+    input.SetValue("你好a");
     stage.Key(SDLK_RETURN);
     stage.Frames(1);
     CHECK(submitted == "你好a");
