@@ -269,6 +269,9 @@ private:
             glyph.m_top = Shade(max.y - baseline);
             glyph.m_bottom = Shade(min.y - baseline);
         }
+        if (picture.m_page->PixelFormat() == Texture::Format::Rgba) // An emoji has colours of its own.
+            for (Color* color : {&glyph.m_top, &glyph.m_bottom})
+                *color = {1, 1, 1, color->a};
         glyph.m_index = character.m_index;
         glyph.m_page = picture.m_page;
         layout.m_glyphs.push_back(std::move(glyph));

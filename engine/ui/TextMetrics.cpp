@@ -8,6 +8,8 @@ namespace engine {
 
 namespace {
 
+constexpr char32_t kJoiner = 0x200d;
+
 /// In parts of the font's size; 0 when the font lacks one of the characters.
 float WidthOfRun(std::u32string_view run, int font, bool isBold)
 {
@@ -29,6 +31,8 @@ float MeasureAdvance(char32_t character, char32_t previous, bool isBold)
         return 0;
     const int previousFont = previous >= ' ' ? fonts.FontFor(previous, -1) : -1;
     const int font = fonts.FontFor(character, previousFont);
+    if (previous == kJoiner && font == previousFont)
+        return 0; // It is a part of the emoji before it.
     const float alone = WidthOfRun({&character, 1}, font, isBold);
     const float before = font == previousFont && alone > 0 ? WidthOfRun({&previous, 1}, font, isBold) : 0;
     const char32_t pair[] = {previous, character};

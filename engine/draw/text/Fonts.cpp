@@ -8,6 +8,7 @@
 #include FT_OUTLINE_H
 
 #include "engine/base/Log.h"
+#include "engine/draw/Picture.h"
 
 namespace engine {
 
@@ -16,7 +17,7 @@ namespace {
 /// Where Debian's packages put them. A character is looked for in each family, in this order.
 struct FontFiles {
     const char* m_regular;
-    const char* m_bold;
+    const char* m_bold; // empty for one that has none
     const char* m_family; // in a collection of several; else empty
     bool m_hasFixedWidths; // its glyphs stand on whole pixels
     const char* m_package; // empty for one that is only a help
@@ -26,10 +27,11 @@ constexpr FontFiles kFamilies[] = {
         "fonts-manrope"},
     {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
         "Noto Sans CJK SC", true, "fonts-noto-cjk"},
+    {"/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", "", "", true, "fonts-noto-color-emoji"},
     {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", "", false, ""},
 };
 
-constexpr int kPageSize = 1024;
+constexpr int kPageSize = 1024, kColoredPageSize = 512;
 constexpr std::size_t kMostPages = 8;
 constexpr int kGap = 1; // between glyphs, so that none bleeds into another
 constexpr int kFilledSize = 3;
@@ -46,6 +48,69 @@ bool FitsAnyFont(char32_t character)
 {
     return character == ' ' || character == 0xb7 || character == 0x2013 || character == 0x2014 ||
            (character >= 0x2018 && character <= 0x201d) || character == 0x2026;
+}
+
+/// Many emoji are put together of several characters, some of which are plain signs by themselves. Emoji fonts have digits
+/// and spaces too, which are as wide as an emoji.
+bool MayBeEmoji(char32_t character) { return character > 0xff; }
+
+/// A glyph that has been drawn. Its place is that of a GlyphPicture.
+struct Ink {
+    Texture::Format m_format = Texture::Format::Alpha;
+    int m_width = 0, m_height = 0;
+    Bytes m_pixels;
+    Vec2 m_min{0}, m_max{0};
+};
+
+Ink DrawOutline(FT_Face face, const Fonts::Wanted& wanted)
+{
+    if (FT_Set_Char_Size(face, 0, std::lround(wanted.m_size * 64), 72, 72) ||
+        FT_Load_Glyph(face, wanted.m_glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) ||
+        face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
+        return {};
+    if (wanted.m_isItalic) {
+        const FT_Matrix slant{0x10000, static_cast<FT_Fixed>(kSlant * 0x10000), 0, 0x10000};
+        FT_Outline_Transform(&face->glyph->outline, &slant);
+    }
+    FT_Outline_Translate(&face->glyph->outline, std::lround(wanted.m_shift * 64), 0);
+    if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL))
+        return {};
+
+    const FT_Bitmap& bitmap = face->glyph->bitmap;
+    const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+    Ink ink{Texture::Format::Alpha, width, height, Bytes(static_cast<std::size_t>(width) * static_cast<std::size_t>(height))};
+    for (int row = 0; row < height; ++row)
+        std::copy_n(bitmap.buffer + row * bitmap.pitch, width, ink.m_pixels.begin() + static_cast<std::ptrdiff_t>(row) * width);
+    ink.m_min = Vec2(face->glyph->bitmap_left, face->glyph->bitmap_top - height);
+    ink.m_max = ink.m_min + Vec2(width, height);
+    return ink;
+}
+
+/// The font has its pictures in one size, so they are scaled down here. Larger ones are stretched.
+Ink DrawEmoji(FT_Face face, const Fonts::Wanted& wanted)
+{
+    if (FT_Select_Size(face, 0) || FT_Load_Glyph(face, wanted.m_glyph, FT_LOAD_COLOR) ||
+        face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || face->glyph->bitmap.width == 0)
+        return {};
+    const FT_Bitmap& bitmap = face->glyph->bitmap;
+    const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+    const float scale = wanted.m_size / static_cast<float>(face->size->metrics.y_ppem);
+    const auto scaled = [&](int length) {
+        return std::max(static_cast<int>(std::lround(static_cast<float>(length) * std::min(scale, 1.0f))), 1);
+    };
+    Ink ink{Texture::Format::Rgba, scaled(width), scaled(height)};
+    const Texture whole(bitmap.pitch / 4, height, Bytes(bitmap.buffer, bitmap.buffer + height * bitmap.pitch));
+    ink.m_pixels = ScaledPixels(whole, 0, 0, width, height, ink.m_width, ink.m_height);
+    // The font's colours come in another order, multiplied with their alpha.
+    for (std::size_t at = 0; at < ink.m_pixels.size(); at += 4) {
+        u8* pixel = &ink.m_pixels[at];
+        std::swap(pixel[0], pixel[2]);
+        for (int part = 0; part < 3 && pixel[3] != 0; ++part)
+            pixel[part] = static_cast<u8>(std::min(pixel[part] * 255 / pixel[3], 255));
+    }
+    ink.m_min = glm::round(Vec2(face->glyph->bitmap_left, face->glyph->bitmap_top - height) * scale);
+    ink.m_max = ink.m_min + Vec2(ink.m_width, ink.m_height) * std::max(scale, 1.0f);
+    return ink;
 }
 
 } // namespace
@@ -91,6 +156,9 @@ struct Fonts::Font {
     }
     Font(const Font&) = delete;
 
+    /// A font of coloured pictures, all in one size.
+    bool IsColored() const { return FT_HAS_COLOR(m_face) && !FT_IS_SCALABLE(m_face); }
+
     bool Has(char32_t character) const
     {
         hb_codepoint_t glyph = 0;
@@ -111,10 +179,12 @@ struct Fonts::Page {
         int m_used = 0;
     };
 
-    Page() : m_texture(MakeShared<Texture>(kPageSize, kPageSize, Texture::Format::Alpha))
+    Page(Texture::Format format)
+        : m_size(format == Texture::Format::Alpha ? kPageSize : kColoredPageSize),
+          m_texture(MakeShared<Texture>(m_size, m_size, format))
     {
         m_texture->SetName("glyphs");
-        const Bytes filled(kFilledSize * kFilledSize, 255);
+        const Bytes filled(kFilledSize * kFilledSize * 4, 255);
         m_texture->SetPixels(0, 0, kFilledSize, kFilledSize, filled.data());
     }
 
@@ -122,15 +192,16 @@ struct Fonts::Page {
     bool Place(int width, int height, int& x, int& y)
     {
         for (Row& row : m_rows)
-            if (height <= row.m_height && height * 4 >= row.m_height * 3 && row.m_used + width <= kPageSize)
+            if (height <= row.m_height && height * 4 >= row.m_height * 3 && row.m_used + width <= m_size)
                 return Take(row, width, x, y);
         const int top = m_rows.empty() ? kFilledSize + kGap : m_rows.back().m_y + m_rows.back().m_height + kGap;
-        if (top + height > kPageSize || width > kPageSize)
+        if (top + height > m_size || width > m_size)
             return false;
         m_rows.push_back({top, height, 0});
         return Take(m_rows.back(), width, x, y);
     }
 
+    int m_size;
     Shared<Texture> m_texture;
 
 private:
@@ -166,8 +237,11 @@ Fonts::~Fonts() { m_fonts.clear(); }
 
 int Fonts::FontFor(char32_t character, int neighboursFont)
 {
-    if (neighboursFont >= 0 && FitsAnyFont(character) && m_fonts[static_cast<std::size_t>(neighboursFont)]->Has(character))
-        return neighboursFont;
+    if (neighboursFont >= 0) {
+        const Font& neighbours = *m_fonts[static_cast<std::size_t>(neighboursFont)];
+        if ((neighbours.IsColored() ? MayBeEmoji(character) : FitsAnyFont(character)) && neighbours.Has(character))
+            return neighboursFont;
+    }
     for (std::size_t i = 0; i < m_fonts.size(); i += 2)
         if (m_fonts[i]->Has(character))
             return static_cast<int>(i);
@@ -222,50 +296,46 @@ GlyphPicture Fonts::Picture(const Wanted& wanted)
 
 GlyphPicture Fonts::Draw(const Wanted& wanted)
 {
-    FT_Face face = m_fonts[static_cast<std::size_t>(wanted.m_font)]->m_face;
-    if (FT_Set_Char_Size(face, 0, std::lround(wanted.m_size * 64), 72, 72) ||
-        FT_Load_Glyph(face, wanted.m_glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) ||
-        face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
+    const Font& font = *m_fonts[static_cast<std::size_t>(wanted.m_font)];
+    const Ink ink = font.IsColored() ? DrawEmoji(font.m_face, wanted) : DrawOutline(font.m_face, wanted);
+    if (ink.m_width == 0 || ink.m_height == 0 || ink.m_width > kPageSize || ink.m_height > kPageSize / 2)
         return {};
-    if (wanted.m_isItalic) {
-        const FT_Matrix slant{0x10000, static_cast<FT_Fixed>(kSlant * 0x10000), 0, 0x10000};
-        FT_Outline_Transform(&face->glyph->outline, &slant);
-    }
-    FT_Outline_Translate(&face->glyph->outline, std::lround(wanted.m_shift * 64), 0);
-    if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL))
-        return {};
-
-    const FT_Bitmap& bitmap = face->glyph->bitmap;
-    const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-    if (width == 0 || height == 0 || width > kPageSize || height > kPageSize / 2)
-        return {};
-    Bytes pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
-    for (int row = 0; row < height; ++row)
-        std::copy_n(bitmap.buffer + row * bitmap.pitch, width, pixels.begin() + static_cast<std::ptrdiff_t>(row) * width);
-
     int x = 0, y = 0;
-    if (m_pages.empty() || !m_pages.back()->Place(width, height, x, y)) {
-        if (m_pages.size() == kMostPages) { // texts that show the old ones keep them
-            m_pages.clear();
-            m_pictures.clear();
-        }
-        m_pages.push_back(std::make_unique<Page>());
-        m_pages.back()->Place(width, height, x, y);
-    }
-    Texture& page = *m_pages.back()->m_texture;
-    page.SetPixels(x, y, width, height, pixels.data());
+    const Page& page = RoomFor(ink.m_format, ink.m_width, ink.m_height, x, y);
+    page.m_texture->SetPixels(x, y, ink.m_width, ink.m_height, ink.m_pixels.data());
+    const float side = static_cast<float>(page.m_size);
+    return {page.m_texture, Vec2(x, page.m_size - y - ink.m_height) / side, Vec2(x + ink.m_width, page.m_size - y) / side,
+        ink.m_min, ink.m_max};
+}
 
-    const Vec2 min(face->glyph->bitmap_left, face->glyph->bitmap_top - height);
-    return {m_pages.back()->m_texture, Vec2(x, kPageSize - y - height) / static_cast<float>(kPageSize),
-        Vec2(x + width, kPageSize - y) / static_cast<float>(kPageSize), min, min + Vec2(width, height)};
+const Fonts::Page& Fonts::RoomFor(Texture::Format format, int width, int height, int& x, int& y)
+{
+    Page* newest = NewestPage(format);
+    if (newest && newest->Place(width, height, x, y))
+        return *newest;
+    if (m_pages.size() == kMostPages) { // texts that show the old ones keep them
+        m_pages.clear();
+        m_pictures.clear();
+    }
+    m_pages.push_back(std::make_unique<Page>(format));
+    m_pages.back()->Place(width, height, x, y);
+    return *m_pages.back();
+}
+
+Fonts::Page* Fonts::NewestPage(Texture::Format format) const
+{
+    const auto found = std::find_if(
+        m_pages.rbegin(), m_pages.rend(), [&](const auto& page) { return page->m_texture->PixelFormat() == format; });
+    return found == m_pages.rend() ? nullptr : found->get();
 }
 
 GlyphPicture Fonts::Filled()
 {
-    if (m_pages.empty())
-        m_pages.push_back(std::make_unique<Page>());
+    const Page* page = NewestPage(Texture::Format::Alpha);
+    if (!page)
+        page = m_pages.emplace_back(std::make_unique<Page>(Texture::Format::Alpha)).get();
     const Vec2 middle = Vec2(kFilledSize / 2.0f, kPageSize - kFilledSize / 2.0f) / static_cast<float>(kPageSize);
-    return {m_pages.back()->m_texture, middle, middle, Vec2(0), Vec2(1)};
+    return {page->m_texture, middle, middle, Vec2(0), Vec2(1)};
 }
 
 } // namespace engine

@@ -19,7 +19,7 @@ struct ShapedGlyph {
 
 /// A glyph's picture. Places are pixels, y up, from the pen's place on the baseline.
 struct GlyphPicture {
-    Shared<const Texture> m_page; // null when there is nothing to see
+    Shared<const Texture> m_page; // null when there is nothing to see; coloured for an emoji
     Vec2 m_uvMin{0}, m_uvMax{0};
     Vec2 m_min{0}, m_max{0};
 };
@@ -56,6 +56,8 @@ private:
     struct Library;
 
     GlyphPicture Draw(const Wanted& wanted);
+    const Page& RoomFor(Texture::Format format, int width, int height, int& x, int& y);
+    Page* NewestPage(Texture::Format format) const;
 
     std::unique_ptr<Library> m_library;
     std::vector<std::unique_ptr<Font>> m_fonts; // regular and bold of each family, one after the other

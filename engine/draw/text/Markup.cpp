@@ -125,11 +125,12 @@ private:
     TextLook m_look;
 };
 
+/// The joiner counts as a character, because it makes one emoji of several. The frame of a key around a digit does not.
 bool TakesNoRoom(char32_t code)
 {
-    return (code < 0x20 && code != '\n' && code != '\t') || code == 0x7f || (code >= 0x200b && code <= 0x200f) ||
-           (code >= 0x202a && code <= 0x202e) || (code >= 0x2060 && code <= 0x206f) || (code >= 0xfe00 && code <= 0xfe0f) ||
-           code == 0xfeff;
+    return (code < 0x20 && code != '\n' && code != '\t') || code == 0x7f ||
+           (code >= 0x200b && code <= 0x200f && code != 0x200d) || (code >= 0x202a && code <= 0x202e) ||
+           (code >= 0x2060 && code <= 0x206f) || code == 0x20e3 || (code >= 0xfe00 && code <= 0xfe0f) || code == 0xfeff;
 }
 
 } // namespace

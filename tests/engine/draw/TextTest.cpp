@@ -51,6 +51,24 @@ TEST_CASE("text of every language is there, inside its size and on its page")
     }
 }
 
+TEST_CASE("emoji are one coloured picture each, also those of several characters, and texts around them stay as they are")
+{
+    Game game;
+    TextStyle style;
+    style.m_color = {0, 0, 0, 0.5f};
+    const float letters = LayoutText("a b", style).m_size.x;
+    for (const std::string_view emoji : {"🎉", "😀", "👍🏽", "🇨🇳", "👩‍🎤", "🤷‍♂️"}) {
+        CAPTURE(emoji);
+        const TextLayout layout = LayoutText(Format("a{0} b", emoji), style);
+        REQUIRE(layout.m_glyphs.size() == 3);
+        CHECK(layout.m_size.x == doctest::Approx(letters + 1.25 * 24).epsilon(0.02));
+        const Glyph& picture = layout.m_glyphs[1];
+        CHECK(picture.m_page->PixelFormat() == Texture::Format::Rgba);
+        CHECK(picture.m_top == Color{1, 1, 1, 0.5f});
+        CHECK(layout.m_glyphs[2].m_page->PixelFormat() == Texture::Format::Alpha);
+    }
+}
+
 TEST_CASE("lines end between words, between Chinese characters, and never before a closing sign")
 {
     Game game;
