@@ -126,6 +126,15 @@ void UIInput::Submit() { m_onSubmit(this); }
 
 // ---- The keyboard
 
+namespace {
+
+struct Keys {
+    Signal<UIKey> m_onKey;
+    std::string m_left; // half typed when its field lost the focus; the input method may still hand it over
+};
+
+} // namespace
+
 bool UIInput::IsSelected() const { return IsActive() && UITouches::Selected() == &Object(); }
 
 void UIInput::Select(bool selected)
@@ -140,6 +149,10 @@ void UIInput::OnSelect(bool isSelected)
 {
     if (isSelected)
         m_caret = static_cast<int>(ToCodePoints(m_value).size());
+    if (!m_composition.empty())
+        Single<Keys>().m_left = m_composition;
+    if (IsActive() && !m_composition.empty()) // What the player sees stays there.
+        Insert(std::string(m_composition));
     m_composition.clear();
     Show();
 }
@@ -273,14 +286,6 @@ void UIInput::ShowCaret(bool isShown)
 
 // ---- UIKeyboard
 
-namespace {
-
-struct Keys {
-    Signal<UIKey> m_onKey;
-};
-
-} // namespace
-
 UIInput* UIKeyboard::Target()
 {
     const SceneObject* selected = UITouches::Selected();
@@ -293,7 +298,10 @@ Signal<UIKey>& UIKeyboard::OnKey() { return Single<Keys>().m_onKey; }
 void UIKeyboard::Type(std::string_view text)
 {
     Single<UISystem>().Post([typed = std::string(text)] {
-        if (UIInput* input = Target())
+        std::string& left = Single<Keys>().m_left;
+        const bool isLate = !left.empty() && left.starts_with(typed); // a long one comes in pieces
+        left.erase(0, isLate ? typed.size() : left.size());
+        if (UIInput* input = isLate ? nullptr : Target())
             input->Insert(typed);
     });
 }
@@ -301,6 +309,8 @@ void UIKeyboard::Type(std::string_view text)
 void UIKeyboard::Compose(std::string_view text)
 {
     Single<UISystem>().Post([unsettled = std::string(text)] {
+        if (!unsettled.empty())
+            Single<Keys>().m_left.clear();
         if (UIInput* input = Target())
             input->SetComposition(unsettled);
     });

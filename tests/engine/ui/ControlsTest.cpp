@@ -198,6 +198,28 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     CHECK(UIKeyboard::Target() == nullptr);
 }
 
+TEST_CASE("what is half typed stays in its field when the player goes to the next one")
+{
+    Stage stage;
+    SceneObject& panel = stage.Panel(1).Object();
+    UIInput* fields[2];
+    for (int i = 0; i < 2; ++i) {
+        SceneObject& object = stage.Widget(panel, {0, i * 100}, 200, 40).Object();
+        stage.Widget<UILabel>(object, {0, 0}, 180, 30, 1);
+        fields[i] = &object.Add<UIInput>();
+    }
+    stage.Click({0, 0});
+    UIKeyboard::Type("안녕");
+    UIKeyboard::Compose("하세");
+    stage.Frames(1);
+    stage.Click({0, 100});
+    CHECK(fields[0]->Value() == "안녕하세");
+    for (const char* text : {"하", "세", "하"}) // Some input methods hand it over only now.
+        UIKeyboard::Type(text);
+    stage.Frames(1);
+    CHECK(fields[1]->Value() == "하");
+}
+
 TEST_CASE("a long text shows the part before the caret")
 {
     Stage stage;
