@@ -226,10 +226,15 @@ TEST_CASE("A spectator watches the residents dance to the end, and reports nothi
     InGame game("rich");
     World::GameRoom& room = World::HostRoom(game, 2);
     WatchResidents(game, room, eDanceGameMode::Audition);
-    World::UntilSongTime(game, 20);
+    // Their scores come with the song, although only the clock tells the world where it has got to.
+    const World::DanceRound& round = World::RoundOf(game);
+    const double firstStep = round.m_plan.m_steps.at(0).m_time;
+    World::UntilSongTime(game, static_cast<float>(firstStep - 0.4));
+    CHECK(round.m_dancers.at(0).m_judged == 0);
+    World::UntilSongTime(game, static_cast<float>(firstStep + 0.4));
+    CHECK(round.m_dancers.at(0).m_judged == 1);
     game.Picture("dance_spectator");
     CHECK_FALSE(game.Sees("ui_dance_audition"));
-    CHECK(World::RoundOf(game).m_dancers.at(0).m_judged > 0);
 
     World::UntilSettlement(game);
     CHECK_FALSE(game.Sees("m_WinLoseSp"));

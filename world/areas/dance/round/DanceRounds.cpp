@@ -26,11 +26,9 @@ using RoundPhase = DanceRound::Phase;
 constexpr u32 kDanceStageType = 2;
 constexpr u8 kModesByChance = 6;
 constexpr double kLongestLoading = 90, kLongestOvertime = 120;
-// The server is not told when the song begins. Spectators hear it about so long after the scene has opened. Before a vote each
-// dancer or couple is shown.
-constexpr double kSoloOpening = 11, kOpeningPerDancer = 2.5;
-// A race starts with the server's notice, so the server waits for the opening show. A lone rider has seen it already.
-constexpr double kRaceOpening = 9.5, kRaceVote = 4;
+// The server is not told when the opening show ends, which leads into the song. A vote makes the show longer, as each dancer or
+// couple is shown before it.
+constexpr double kOpeningShow = 8.6, kVote = 4, kShowPerDancer = 2.5;
 
 /// What chance has chosen for a room, the newest first. It brings none of them again soon.
 struct LastSongs {
@@ -261,16 +259,16 @@ void DanceRounds::OpenScene(GameRoom& room)
     room.Send(opening);
 
     const std::size_t count = round.m_dancers.size();
-    const std::size_t shown = !opening.m_bVoteOpen ? 1 : round.m_isForCouples ? count / 2 : count;
-    const double parade = kOpeningPerDancer * static_cast<double>(shown);
-    if (round.IsRace()) {
-        round.m_opening = count == 1 ? 0 : kRaceOpening + (opening.m_bVoteOpen ? parade + kRaceVote : 0);
+    const double parade = kShowPerDancer * static_cast<double>(round.m_isForCouples ? count / 2 : count);
+    round.m_opening = kOpeningShow + (opening.m_bVoteOpen ? parade + kVote : 0);
+    if (round.IsRace()) { // A race starts with this notice, and not by itself after the show.
+        if (count == 1)
+            round.m_opening = 0; // A lone rider has seen the show already.
         During(room, round.m_opening, [](GameRoom& room) { room.Send(GameMsg_S2C_StartDancing()); });
-        round.m_opening += AudioManager::kLeadIn;
     } else {
-        round.m_opening = kSoloOpening + parade;
         room.Send(GameMsg_S2C_StartDancing());
     }
+    round.m_opening += AudioManager::kLeadIn;
     for (std::size_t index = 0; index < count; ++index) {
         Player* dancer = round.m_dancers[index].m_player;
         if (!dancer->IsResident()) {
