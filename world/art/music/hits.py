@@ -14,9 +14,10 @@ class Level:
     cymbal_gap: float
     double_every: int  # bars of a chorus
     slide_every: int  # bars
+    three_hits: float = 0  # the fewest seconds from one hit to the next but one
 
 
-LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.23, 0.45, 2, 2, 4), "Hard": Level(0.12, 0.13, 0.19, 1, 2)}
+LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.2, 0.45, 2, 2, 4, 0.46), "Hard": Level(0.12, 0.13, 0.19, 1, 2)}
 SHORTEST_HOLD = 0.45  # seconds
 RELEASE = 2  # A hold ends so many steps before its note does.
 
@@ -48,6 +49,12 @@ def critical_runs(song):
     return [(section.end - 4 * BAR, section.end - 2 * BAR) for section in song.sections() if section.kind == "chorus"]
 
 
+def crowds(steps, least):
+    """Whether any three of the steps lie closer together than that."""
+    steps = sorted(steps)
+    return any(last - first < least for first, last in zip(steps, steps[2:]))
+
+
 def choose_notes(song, level, shortest_gap):
     sections = played_sections(song)
     notes = [note for note in arrange(song) if any(section.start <= note.step < section.end for section in sections)]
@@ -57,8 +64,9 @@ def choose_notes(song, level, shortest_gap):
         for note in sorted((note for note in notes if note.part in parts and note.strength > 0.5), key=weight, reverse=True):
             is_long = note.part in MELODY and note.length > BEAT and song.seconds(note.length - RELEASE) >= SHORTEST_HOLD
             hit = Hit(note.step, note.pitch * (note.part in MELODY), "hold" if is_long else "tap", (note.length - RELEASE) * is_long)
-            if all(abs(hit.step - other.step) >= room and not other.step < hit.step < other.step + other.length + RELEASE
-                   for other in chosen if abs(hit.step - other.step) <= BAR):
+            near = [other for other in chosen if abs(hit.step - other.step) <= BAR]
+            if (all(abs(hit.step - other.step) >= room and not other.step < hit.step < other.step + other.length + RELEASE for other in near)
+                    and not crowds([hit.step, *(other.step for other in near)], level.three_hits / song.seconds(1))):
                 chosen.append(hit)
     return sorted(chosen, key=lambda hit: hit.step)
 
@@ -77,7 +85,7 @@ def hits_of(song, difficulty, shortest_gap=1):
             hit.kind, hit.length = "tap", 0
         if hit.step in accents and min(room_before, room_after) >= 2:
             hit.kind = "double hold" if hit.kind == "hold" else "double"
-        elif hit.kind == "tap" and hit.pitch and song.seconds(room_after) >= 0.2 and hit.step - last_slide >= level.slide_every * BAR:
+        elif hit.kind == "tap" and hit.pitch and song.seconds(room_after) >= 0.25 and hit.step - last_slide >= level.slide_every * BAR:
             hit.kind, last_slide = "slide", hit.step
     return hits
 
