@@ -15,7 +15,7 @@ SILK = Band("zither", "fiddle", "electric_piano", "round_bass", "zither",
             Groove("x.....x.x.......", BACKBEAT, EIGHTHS, "1-----1-5-----5.", "x-----x---------"),
             Groove("x..x....x.x.....", "....x.......x..o", "x.xox.xox.xox.xo", "1--1----5-1---8-", "x-----x---x-----", "..............x."),
             pump=0.15, drums=-1.5, kick="soft_kick", fills=("............3.21", "..........4.3.1."))
-ARCADE = Band("chip", "square", "chip", "chip_bass", "chip",
+ARCADE = Band("chip", "twin_chips", "chip", "chip_bass", "chip",
               Groove("x.....x.x.......", BACKBEAT, "x.x.x.x.x.x.x.x.", "1.8.1.8.1.8.5.8.", "..x...x...x...x."),
               Groove(FOUR, "....x..o....x...", SIXTEENTHS, "1.8.1.881.8.1.58", "x..x..x...x..x..", OFFBEATS), pump=0.25,
               kick="chip_kick", snare="chip_snare", fills=("........44332211", "........s4s3s2s1"))

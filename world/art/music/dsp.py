@@ -93,6 +93,13 @@ def pan(sound, side=0.0):
     return np.outer((np.cos(angle), np.sin(angle)), sound) * 2 ** 0.5
 
 
+def widen(sound, level):
+    """Spreads a sound by an echo that is turned over on one side, so that a single loudspeaker plays nothing of it."""
+    echo = np.zeros(sound.shape[-1], sound.dtype)
+    add(echo, 0.013, level * sound.mean(axis=0))
+    return sound + np.array([echo, -echo])
+
+
 def add(track, seconds, sound):
     first = round(seconds * RATE)
     count = min(sound.shape[-1], track.shape[-1] - first)

@@ -43,6 +43,13 @@ def chip(frequency, held):
     return sound * envelope(t, held, 0.001, 0.1, 0.5, 0.03) + click(t, 0.4)
 
 
+def twin_chips(frequency, held):
+    """Two chips an octave apart."""
+    t = times(held + 0.05)
+    sound = sum(level * oscillator("square", pitch, turns(pitch, t, 0.35), 8000) for pitch, level in ((frequency, 1), (2 * frequency, 0.5)))
+    return sound * envelope(t, held, 0.001, 0.15, 0.6, 0.05) + click(t, 0.4)
+
+
 def brass(frequency, held):
     t = times(held + 0.08)
     cutoff = frequency * 2 + 3800 * (1 - 0.6 * np.exp(-t / 0.025)) * (0.55 + 0.45 * np.exp(-t / 0.2))
@@ -59,19 +66,19 @@ def flute(frequency, held):
 
 def fiddle(frequency, held):
     t = times(held + 0.1)
-    sound = unison(frequency, t, 4500 - 2000 * np.exp(-t / 0.06), (-4, 4), 0.35, 1.3)
-    return sound * envelope(t, held, 0.012, 0.3, 0.85, 0.1) + click(t, 0.6)
+    string = oscillator("saw", frequency, turns(frequency, t, 0.35), 5000 - 2000 * np.exp(-t / 0.06), 1.3)
+    return (string + 0.7 * band(string, 1000, 3000)) * envelope(t, held, 0.012, 0.3, 0.85, 0.1) + click(t, 0.6)
 
 
 def lead_guitar(frequency, held):
     t = times(held + 0.08)
-    string = oscillator("string", frequency, turns(frequency, t, 0.3), 5000 + 2500 * np.exp(-t / 0.1))
-    return band(np.tanh(4 * string), 200, 6500) * envelope(t, held, 0.003, 0.4, 0.7, 0.08) + click(t, 0.5)
+    string = oscillator("saw", frequency, turns(frequency, t, 0.3), 7000)
+    return band(np.tanh(2 * string + 0.4), 800, 5500) * envelope(t, held, 0.003, 0.4, 0.7, 0.08) + click(t, 0.5)
 
 
 def pluck(frequency, held):
     t = times(held + 0.15)
-    sound = unison(frequency, t, frequency * 1.2 + 6000 * np.exp(-t / 0.05), (-6, 6), resonance=1.3)
+    sound = unison(frequency, t, frequency * 1.2 + 6000 * np.exp(-t / 0.05), (-6, 0, 6), resonance=1.3)
     return sound * envelope(t, held, 0.001, 0.16, 0.15, 0.15) + click(t, 0.7)
 
 

@@ -19,6 +19,7 @@ class Channel:
     reverb: float = 0
     echo: float = 0
     pump: float = 0  # its share of the band's pumping
+    width: float = 0
     is_drum: bool = False
 
 
@@ -37,7 +38,7 @@ DESK = {
     "arpeggio": Channel(-12, 0.45, 0.3, 0.4, 0.8),
     "bells": Channel(-13, -0.2, 0.45, 0.3),
     "lead": Channel(-4, 0, 0.26, 0.24),
-    "chorus_lead": Channel(-3, 0, 0.28, 0.24, 0.2),
+    "chorus_lead": Channel(-3, 0, 0.28, 0.24, 0.2, 0.5),
     "backing": Channel(-10, 0.35, 0.4, 0.2, 0.2),
 }
 
@@ -88,7 +89,7 @@ def mix(song, seconds, start):
         track *= dsp.gain(channel.level + channel.is_drum * song.band.drums) / loudness(track)
         if channel.pump:
             track *= 1 - channel.pump * dips
-        dry += track
+        dry += dsp.widen(track, channel.width) if channel.width else track
         for bus, send in ((hall, channel.reverb), (delay, channel.echo)):
             if send:
                 bus += send * track

@@ -49,15 +49,16 @@ class Band:
 class Theme:
     """Eight bars over four chords: three bars of melody, an open ending, the same three bars and a closing ending.
 
-    A section of four bars plays the first half.
+    A section of four bars plays the second half, because an open ending may lead back to the beginning.
     """
     chords: tuple
     opening: str
     open_end: str
-    closed_end: str = ""
+    closed_end: str = ""  # A theme that is only played for four bars needs one ending.
 
-    def melody(self):
-        return " ".join((self.opening, self.open_end, self.opening, self.closed_end))
+    def melody(self, bars):
+        ends = (self.open_end, self.closed_end) if bars > 4 else (self.closed_end or self.open_end,)
+        return " ".join(f"{self.opening} {end}" for end in ends)
 
 
 @dataclass(frozen=True)
@@ -169,6 +170,11 @@ def voicing(song, root):
     return sorted(fold(song.pitch(root + third), 55) for third in ((0, 2, 4, 6) if song.band.sevenths else (0, 2, 4)))
 
 
+def clear_of(held, chord):
+    """The notes of the chord that do not rub against the held notes of the melody: a semitone beside or an octave and a semitone below."""
+    return [pitch for pitch in chord if all((note - pitch) % 12 != 1 and pitch - note != 1 for note in held)]
+
+
 def second_voice(song, root, pitch):
     """The first note of the chord that lies at least a third below the melody."""
     chord = {note % 12 for note in voicing(song, root)}
@@ -177,7 +183,7 @@ def second_voice(song, root, pitch):
 
 def melody_notes(song, section):
     theme, is_last_chorus = theme_of(song, section), section.kind == "chorus" and section.end == song.steps() - BAR
-    for step, length, degree in read_melody(theme.melody()):
+    for step, length, degree in read_melody(theme.melody((section.end - section.start) // BAR)):
         start, pitch = section.start + step, song.pitch(degree)
         if start < section.end:
             strength = (1 if step % BEAT == 0 else 0.88) * (0.7 if section.kind == "intro" else 1)
@@ -212,16 +218,17 @@ def drum_notes(song, section, groove, bar, start):
         yield Note("riser", start, BAR)
 
 
-def harmony_notes(song, section, groove, bar, start):
+def harmony_notes(song, section, groove, bar, start, melody):
     root = theme_of(song, section).chords[bar % 4]
-    chord = voicing(song, root)
+    held = {note.pitch for note in melody if start <= note.step < start + BAR and note.length >= BEAT}
+    low_chord, high_chord = (clear_of(held, [pitch + octave for pitch in voicing(song, root)]) for octave in (0, 12))
     if section.kind != "verse" or bar >= 4:
-        yield from (Note("pad", start, BAR, pitch, 0.7 if section.kind == "verse" else 1) for pitch in chord)
+        yield from (Note("pad", start, BAR, pitch, 0.7 if section.kind == "verse" else 1) for pitch in low_chord)
     if section.kind == "chorus":
-        yield from (Note("pad", start, BAR, pitch + 12, 0.8) for pitch in chord)
+        yield from (Note("pad", start, BAR, pitch, 0.8) for pitch in high_chord)
     if section.kind != "solo" or bar >= 4:
         for step, length, _ in read_rhythm(groove.chords):
-            yield from (Note("keys", start + step, length, pitch, 1 if section.kind == "chorus" else 0.8) for pitch in chord)
+            yield from (Note("keys", start + step, length, pitch, 1 if section.kind == "chorus" else 0.8) for pitch in low_chord)
     if section.kind != "intro":
         low = fold(song.pitch(root), 33) - song.pitch(root)
         for step, length, mark in read_rhythm(groove.bass):
@@ -234,7 +241,9 @@ def harmony_notes(song, section, groove, bar, start):
 
 def last_chord(song, start):
     yield from (Note(part, start) for part in ("kick", "crash", "clap"))
-    yield from (Note(part, start, 10, pitch) for part in ("pad", "keys") for pitch in voicing(song, 1))
+    low_chord, high_chord = (clear_of({song.tonic}, [pitch + octave for pitch in voicing(song, 1)]) for octave in (0, 12))
+    yield from (Note("keys", start, 10, pitch) for pitch in low_chord)
+    yield from (Note("pad", start, 10, pitch) for pitch in low_chord + high_chord)
     yield Note("bass", start, 8, fold(song.tonic, 33))
     yield Note("chorus_lead", start, 4, song.tonic)
     yield Note("bells", start, 8, song.tonic + 12)
@@ -248,10 +257,11 @@ def arrange(song):
             notes += last_chord(song, section.start)
             continue
         groove = song.band.chorus if section.kind in ("chorus", "solo") else song.band.verse
-        notes += melody_notes(song, section)
+        melody = list(melody_notes(song, section))
+        notes += melody
         breath = section.end - BEAT * (section.kind == "lift")  # The harmony is silent for a beat before a chorus.
         for bar, start in enumerate(range(section.start, section.end, BAR)):
             notes += drum_notes(song, section, groove, bar, start)
             notes += (replace(note, length=min(note.length, breath - note.step))
-                      for note in harmony_notes(song, section, groove, bar, start) if note.step < breath)
+                      for note in harmony_notes(song, section, groove, bar, start, melody) if note.step < breath)
     return sorted(notes, key=lambda note: note.step)
