@@ -99,6 +99,7 @@ FOLK = dict(
     npc_sumi=("#fffafc", "#ff8fb8", "#d8486c", "rabbit", sumi),
     npc_kenta=("#f0b070", "#3f68c8", "white", "cat", kenta),
     priest=("#f4e0cc", "#fffdfa", "gold", "bear", priest))
+HATTED = "npc_koa", "npc_skip"  # Their ears are at the sides of the head, below the hat.
 
 
 def clothed(clothes, trim):
@@ -141,5 +142,6 @@ def person(name):
             eyes(HEAD, 27, 1, 1.04, dict(cat="#3f9a6a", bear="#7a4a2a", rabbit="#c05a90")[kind])
             cheeks(HEAD, 48, -15, BLUSH)
             inner = "#ffb0c4" if kind != "bear" else mix(fur, "#ffe0c0", np.array(.5))
-            ears(dict(cat=pointed_ear(fur, inner, .2, .12), bear=round_ear(fur, inner, .12), rabbit=pointed_ear(fur, inner, .34, .085))[kind], 26, 62, -10)
+            ears(dict(cat=pointed_ear(fur, inner, .2, .12), bear=round_ear(fur, inner, .12), rabbit=pointed_ear(fur, inner, .34, .085))[kind],
+                 *((58, 17, 50) if name in HATTED else (26, 62, -10)))
             more()
