@@ -18,6 +18,7 @@ from props import *
 MOOD = Mood("#ccc0dc", "#a898c8", "#584030", (.55, .8, -.7), "#ffd8c0", (60, 300), ("#ffe0b8", "#ffb0a8", "#b890e8", "#5868d0"))
 HALF, BOW, STERN, OUT = 14, 20, -11, -34  # the deck's half width and its ends, and how far out one can swim
 WATER, SWIMMING_DEPTH = -1.0, .9
+SEA, DEEP = "#48a8e8", "#3c9cdc"  # the open sea, and what lies below it
 PLATFORM = np.array([0, 0, 12.5])
 # The places keep 5 metres away from the characters, whose portraits would show the fireworks.
 FIREWORKS = [(-13, -8), (-13, 0), (-13, 6), (-13, 16), (13, -8), (13, 0), (13, 6), (13, 16), (-.5, 19), (5, 19)]
@@ -36,20 +37,22 @@ def deck(x, z):
     planks = mix(planks, "#38488c", smooth(2.5, 2.4, pad))
     planks = mix(planks, "white", line(pad - 2.15, .07) + (abs(abs(x - 8.4) - .55) < .14) * (abs(z + 6.6) < .95) + (abs(z + 6.6) < .13) * (abs(x - 8.4) < .55))
     depth = WATER - height(x, z)
-    return mix(planks, mix("#80e8e0", "#2890d0", smooth(0, 4, depth)), smooth(-.1, .4, depth) * .85)
+    return mix(planks, mix("#80e8e0", DEEP, smooth(0, 4, depth)), smooth(-.1, .4, depth) * (.85 + .15 * smooth(1, 4, depth)))
 
 
 def sea():
     with at(casts=False, hazy=False):
-        near = field(np.linspace(-HALF - 2, HALF + 2, 21), np.linspace(STERN - 3, OUT - 6, 20), lambda x, z: x * 0 + WATER)
+        near = field(np.linspace(-HALF, HALF, 29), np.linspace(STERN - 3, OUT - 6, 27), lambda x, z: x * 0 + WATER)
         depth = WATER - height(near[..., 0], near[..., 2])
-        rim = smooth(HALF - 1, HALF + 1, abs(near[..., 0])) + smooth(OUT + 3, OUT - 5, near[..., 2])
-        sheet(near, (0, 1, 0), mix("#88e8f0", "#48a8e8", depth / 4), glow=True, alpha=(smooth(.1, 2.2, depth) * .7 + rim).clip(0, .999))
+        rim = np.maximum(smooth(HALF - 5, HALF, abs(near[..., 0])), smooth(OUT + 10, OUT - 5, near[..., 2]))  # It turns into the open sea.
+        sheet(near, (0, 1, 0), mix(mix("#88e8f0", SEA, depth / 4), SEA, rim), glow=True,
+              alpha=np.maximum(smooth(.1, 2.2, depth) * .7, rim * smooth(-.1, 1, depth)).clip(0, .999))
+        lathe([(30, WATER - .1), (30, -8), (0, -8)], (0, 0, -24), DEEP, 16, glow=True)
         for xs, zs in (((-420, 420), (OUT - 5, -420)), ((-420, -HALF), (BOW + 16, OUT - 5)), ((HALF, 420), (BOW + 16, OUT - 5)), ((-420, 420), (420, BOW + 16))):
             far = field(np.linspace(*xs, 9), np.linspace(*zs, 9), lambda x, z: x * 0 + WATER - .02)
-            sheet(far, (0, 1, 0), mix("#48a8e8", "#ffc8b8", smooth(50, 420, np.hypot(far[..., 0], far[..., 2]))), glow=True, two_sided=True)
+            sheet(far, (0, 1, 0), mix(SEA, "#ffc8b8", smooth(50, 420, np.hypot(far[..., 0], far[..., 2]))), glow=True, two_sided=True)
         under = field(np.linspace(-HALF, HALF, 3), np.linspace(BOW, BOW + 16, 3), lambda x, z: x * 0 + WATER - .03)
-        sheet(under, (0, 1, 0), "#48a8e8", glow=True, two_sided=True)
+        sheet(under, (0, 1, 0), SEA, glow=True, two_sided=True)
     with node("SwimArea"):
         marker("Surface", (0, WATER - SWIMMING_DEPTH, -24), 0, 90)
         marker("Left", (1.2 - HALF, -3, -24), 90)
