@@ -3,7 +3,7 @@ import numpy as np
 
 import bake
 from kit import *
-from paint import mix, smooth
+from paint import mix, rgb
 from props import *
 
 MOOD = Mood("#b0a0dc", "#8870b8", "#483028", (.2, .6, -1), "#ff9aa8", (1000, 2000), ("#ffb098", "#e870a8", "#8848b0", "#302078"), night=True)
@@ -60,9 +60,16 @@ def road():
 
 
 def rainbow():
-    for lane, color in enumerate(["red", "orange", "gold", "green", "cyan", "blue", "violet"]):
-        for z in range(0, LENGTH, 6):
-            strip((lane - 3) * HALF / 3.5, HALF / 3.5, z, z + 6, mix(color, "ink", .3 + z // 6 % 2 * .12))
+    """Its dark colours are in the middle, where the notes come down, and its bright ones on both sides."""
+    colors = {0: "#3a1cae", 2.9: "#3838d4", 3.9: "cyan", 5.1: "green", 6.3: "#fff06a", 7.6: "orange", HALF: "#ff4f9a"}
+    x = np.array([*(-place for place in reversed(colors) if place), *colors])
+    across = np.array([rgb(colors[abs(place)]) for place in x])
+    for z in range(0, LENGTH, 6):
+        sheet(field(x, [-z, -z - 6], lambda x, z: x * 0), (0, 1, 0), mix(across, "white", np.array(z // 6 % 2 * .09)), glow=True)
+        for side in (-1, 1):
+            strip(side * 2.9, .12, z, z + 6, "white", .03)
+            strip(side * 5.8, .12, z, z + 3, "white", .02)
+            strip(side * HALF, .3, z, z + 6, "white", .02)
     for number, z in enumerate(range(0, LENGTH, 15)):
         neon(closed(star(17, .66)) + (0, 3, -z), PARTY[number % 4], .14)
         cloud(((-1) ** number * (21 + number % 3 * 6), number % 4 * 3 - 6, -z), 0, 3.2, shade="#ffb8d8")
