@@ -83,8 +83,8 @@ def dance_floor():
             truss((side * 4.4, 0, -3.4), (side * 4.4, 4.1, -3.4))
             speaker((side * 3.7, .2, -2.9), -side * 15)
             obstacle((1, 2, .9), (side * 3.7, 0, -2.9))
-            garland((side * 4.4, 4, -3.4), (side * 6.4, 3.2, 4), .5, PARTY, .55, "flag")
-            palm((side * 6.2, 0, 4), 90 - side * 90)
+            garland((side * 4.4, 4, -3.4), (side * 5.6, 3.2, 5), .5, PARTY, .55, "flag")
+            palm((side * 5.2, 0, 5), 90 - side * 90)  # Beside the view of whoever arrives next to the floor.
         marker("DancingArea", (0, 1, 0), scale=(9, 4, 7))
         with node("DancePos"):
             for number in range(10):
@@ -134,7 +134,7 @@ for x, z, color in ((-4.5, -1, "pink"), (4.5, -.5, "cyan"), (19, 1, "gold"), (-2
     parasol((x, 0, z - .6), color=color)
     bench((x, 0, z), 180 * (abs(x) > 10), color=mix(color, "white", .6))
 for x, z in ((-7.5, -2), (7.5, -1.5), (8.5, 6), (17, 5), (23, 3), (26, 9), (20, 13), (7, 14), (-8, 13), (-16, 14), (-23, 9), (-27, 3)):
-    palm((x, -.1, z), chance.uniform(0, 360), chance.uniform(.9, 1.2))
+    palm((x, -.1, z), chance.uniform(0, 360), chance.uniform(.9, 1.2) * (1 if z > 0 else .55))  # Before the sea one sees their crowns.
 for x, color in ((9.2, "pink"), (9.9, "cyan"), (10.6, "gold")):
     surfboard((x, 0, 1), -15, color=color)
 obstacle((2.2, 2, .4), (9.9, 0, 1))
