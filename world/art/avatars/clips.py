@@ -47,23 +47,26 @@ def there_and_back(poses):
     return f"{poses} {to_other_side(poses)}"
 
 
-# Four bars each: a drop, steps that answer each other, a hold to breathe, and two steps in a beat where the music hurries.
+# Four bars each: steps that answer each other, a hold to breathe, and two steps in a beat where the music hurries. They drop on the first and
+# the ninth beat, where any may follow any. A finale meets the last chord on its ninth beat, with a pose that is held until the song has died away.
 DANCES = dict(
-    dance_sweet=dance(.03, "drop sway - ~sway paws/~paws paws clap/hands_apart clap ~peace - sway ~sway love - peace -"),
+    dance_sweet=dance(.03, "drop sway - ~sway paws/~paws paws clap/hands_apart clap drop ~sway sway ~peace - love - peace"),
     dance_groove=dance(.045, there_and_back("drop point dip point - knee heel -")),
-    dance_pop=dance(.04, "drop lunge - ~lunge roll/~roll roll/~roll guard star drop sass ~sass sass/~sass sass proud/spin_a spin_b/guard strong"),
+    dance_pop=dance(.04, "drop lunge - ~lunge roll/~roll roll/~roll guard crouch/star drop sass ~sass sass/~sass sass proud/spin_a spin_b/guard strong"),
     dance_disco=dance(.045, there_and_back("drop lunge dip lunge dip roll/~roll roll/~roll ~point")),
-    dance_wave=dance(.025, "drop ripple - ~ripple - glide ~glide rise/spin_a spin_b/rise offer - ~lean - lean glide ~glide"),
-    dance_street=dance(.05, "drop jab guard/~jab guard slide ~slide/knee guard star drop kick/guard ~kick/guard lunge - ~lunge/guard strong -"),
-    dance_cheer=dance(.04, "drop lean - ~lean clap/hands_apart clap crouch star drop hurrah/proud ~hurrah/proud sass ~sass lean/~lean crouch cheer"),
+    dance_wave=dance(.025, "drop ripple - ~ripple - glide ~glide - drop rise/spin_a spin_b/rise offer - ~lean lean glide"),
+    dance_street=dance(.05, "drop jab guard/~jab guard slide ~slide/knee guard crouch/star drop kick/guard ~kick/guard lunge - ~lunge/guard strong -"),
+    dance_cheer=dance(.04, "drop lean - ~lean clap/hands_apart clap - crouch/star drop hurrah/proud ~hurrah/proud sass ~sass lean/~lean lean crouch/cheer"),
     dance_swing=dance(.04, there_and_back("drop tap flick ~tap ~flick kick/flick ~kick/~flick heel")),
-    dance_finale=dance(.012, "drop/point" + " -" * 15),                            # The last chord rings out.
-    dance_pair_heart=dance(.03, "drop ~offer - clap/hands_apart clap ~sway sway - love - proud/spin_a spin_b/rise ~offer arch - love"),
-    dance_pair_waltz=dance(.02, "drop curtsey - ~glide rise glide rise ~glide rise/spin_a spin_b/rise ~offer - ripple ~ripple arch -"),
+    dance_finale=dance(.025, "drop lunge ~lunge lean ~lean proud/spin_a spin_b/drop crouch/star point" + " -" * 7),
+    dance_pair_heart=dance(.03, "drop offer - clap/hands_apart clap join_low join_high - drop love - proud/spin_a spin_b/rise join_low join_high -"),
+    dance_pair_waltz=dance(.02, "drop curtsey - join_low join_high join_low join_high - drop ~glide rise ~glide rise/spin_a spin_b/rise offer -"),
+    dance_pair_party=dance(.04, "drop ~lunge - join_low ~lunge join_high clap/hands_apart crouch/star drop join_low/join_high join_low/join_high hurrah/proud ~hurrah/proud proud/spin_a spin_b/guard love"),
+    dance_pair_jive=dance(.045, "drop tap flick ~tap ~flick join_low join_high join_low drop kick/guard ~kick/guard join_low/join_high join_low/join_high proud/spin_a spin_b/guard offer"),
+    dance_pair_finale=dance(.02, "drop join_low join_high join_low join_high proud/spin_a spin_b/drop crouch/star join_high" + " -" * 7),
 )
 # The second dancer of a pair mirrors the first, so that they turn to each other and part together.
-DANCES |= {f"{name}_02": dataclasses.replace(clip, poses=to_other_side(clip.poses)) for name, clip in DANCES.items()
-           if "_pair_" in name or "_finale" in name}
+DANCES |= {f"{name}_02": dataclasses.replace(clip, poses=to_other_side(clip.poses)) for name, clip in DANCES.items() if "_pair_" in name}
 
 POSES = ("peace proud peace ~proud", "proud touch_hair proud love", "love ~love peace love", "point strong ~point strong")
 IDLE, WALK = "rest breathe ~rest breathe", "strike load cross reach"

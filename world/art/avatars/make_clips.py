@@ -10,13 +10,14 @@ from avatars.skeleton import BUILDS, skeleton
 STEPS = ["boy", "girl"]
 
 
-def write_clip(build, name, clip, folder="animation"):
+def write_clip(build, name, clip):
     file = gltf.File()
     nodes = files.add_skeleton(file, skeleton(build), build.scale)
     root, rotations = played(build, clip)
     tracks = [(nodes[""], "translation", root), *((nodes[bone], "rotation", files.rotation_keys(keys)) for bone, keys in rotations.items())]
     files.add_animation(file, name, clip.frames / FRAME_RATE, tracks, clip.wrap)
-    file.write(made.path(f"{folder}/{build.folder}/{name}.glb"))
+    for folder in ("animation", "animation/dance")[:1 + (name in DANCES)]:  # Rounds take the dances from a folder of their own.
+        file.write(made.path(f"{folder}/{build.folder}/{name}.glb"))
 
 
 def write_timing(name, dance):
@@ -27,8 +28,6 @@ def write_timing(name, dance):
 def main(build):
     for name, clip in (clips_of(build) | FLIGHT).items():
         write_clip(build, name, clip)
-    for name, dance in DANCES.items():
-        write_clip(build, name, dance, "animation/dance")
     if build is BUILDS[0]:
         for name, dance in DANCES.items():
             write_timing(name, dance)

@@ -86,28 +86,30 @@ def add_cards():
     return [(f"item_{card[4]}", *card[6:8]) for card in CARDS]
 
 
-def ramps_of(clip, shape):
-    """Returns (first frame, last frame, first weight, last weight) for each change of a shape. It changes just before its pose is reached."""
+def ramps_of(clip):
+    """Gives the number of each shape that a clip's faces need, with (first frame, last frame, first weight, last weight) for its changes.
+    It changes just before its pose is reached."""
     poses, times = timed_poses(clip.poses)
-    weights = [100 * (shape in pose["face"].split()) for pose in poses]
-    weights += weights[:1] * (clip.wrap == "Loop")
-    frames = [round(time * clip.frames_a_step) for time in (*times, clip.steps)]
-    changes = [(frame, *pair) for frame, pair in zip(frames[1:], itertools.pairwise(weights)) if pair[0] != pair[1]]
-    ramps = [(max(frame - 5, 1), frame - 1, before, after) for frame, before, after in changes]
-    return [(0, 1, weights[0], weights[0]), *ramps] if any(weights) else []
+    frames = [round(time * clip.frames_a_step) for time in (*times[1:], clip.steps)]
+    for number, shape in enumerate(SHAPES, 1):
+        weights = [100 * (shape in pose["face"].split()) for pose in poses]
+        if any(weights):
+            weights += weights[:1] * (clip.wrap == "Loop")
+            changes = [(frame, *pair) for frame, pair in zip(frames, itertools.pairwise(weights)) if pair[0] != pair[1]]
+            yield number, [(0, 1, weights[0], weights[0]), *((max(frame - 5, 1), frame - 1, before, after) for frame, before, after in changes)]
 
 
 def add_emotions():
-    frames, rows = {}, []
+    frames, rows, clips = {}, [], {build: clips_of(build) for build in BUILDS}
     for build in BUILDS:
-        for name, clip in clips_of(build).items():
-            in_both = all(clips_of(other).get(name) == clip for other in BUILDS)
+        for name, clip in clips[build].items():
+            in_both = all(others.get(name) == clip for others in clips.values())
             if in_both and build is not BUILDS[0]:
                 continue
-            for number, shape in enumerate(SHAPES, 1):
-                if ramps := [frames.setdefault(ramp, FIRST_EMOTION + len(frames)) for ramp in ramps_of(clip, shape)]:
-                    rows.append(dict(f_id=FIRST_EMOTION + len(rows), f_anim_name=name, f_sex=2 if in_both else build.sex, f_emotion_id=number,
-                                     f_frame_id="|".join(map(str, ramps))))
+            for number, ramps in ramps_of(clip):
+                ids = [frames.setdefault(ramp, FIRST_EMOTION + len(frames)) for ramp in ramps]
+                rows.append(dict(f_id=FIRST_EMOTION + len(rows), f_anim_name=name, f_sex=2 if in_both else build.sex, f_emotion_id=number,
+                                 f_frame_id="|".join(map(str, ids))))
     made.rows("t_anim_emotion", rows)
     made.rows("t_anim_emotion_frame", [dict(f_id=number, f_begin_frame=first, f_end_frame=last, f_begin_value=before, f_end_value=after)
                                        for (first, last, before, after), number in frames.items()])

@@ -12,23 +12,31 @@ ONSET = dict(feet=.75, at=.85, hips=.85, whole=1, shift=1, chest=.7, arms=.55, h
 SWING = dict(hips=.3, chest=.6, arms=1, head=1)
 
 
-def hit(times, length, steps, onset):
+def hit(times, steps, onset):
     """Returns which pose is the last at each time, how much of the way to the next one is done, and how far the last hit swings on."""
-    steps = steps % length
     number = np.searchsorted(times, steps, "right") - 1
-    times = np.append(times, length)
-    onset = np.minimum(times[number + 1] - times[number], onset)
-    t, after = (1 - (times[number + 1] - steps) / onset).clip(0, 1), ((steps - times[number]) / .5).clip(0, 1)
-    return number, t, .32 * np.sin(np.pi * after) * (1 - after) ** 3
+    since, until = steps - times[number], times[number + 1] - steps
+    after = (2 * since).clip(0, 1)
+    return number, (1 - until / onset / np.minimum(since + until, 1)).clip(0, 1), .32 * np.sin(np.pi * after) * (1 - after) ** 3
+
+
+def stepped(t, start, end):
+    """Dancers step with one foot after the other, first with the one that lands or steps out. They jump with both."""
+    leads = ((end - start) * (1, 0, -2, 0, 0)).sum(-1)
+    is_second = np.column_stack([leads[:, 0] < leads[:, 1], leads[:, 0] >= leads[:, 1]])
+    is_jump = (start[..., 2].min(1) > .05) | (end[..., 2].min(1) > .05)
+    return np.where(is_jump[:, None], t[:, None], (2 * t[:, None] - is_second).clip(0, 1))
 
 
 def blended(clip, steps, build=""):
     """Returns the pose of a clip at each of these times, which count in steps."""
     (keys, times), now = timed_poses(clip.poses, build), {}
+    if clip.is_dance:                                           # While another dance takes over, this one holds its first pose.
+        keys, times = [*keys, keys[0]], np.array([*times, clip.steps, np.inf])
     for what, lag in LAG.items():
         values = np.array([key[what] for key in keys])
         if clip.is_dance:
-            number, t, swing = hit(times, clip.steps, steps, ONSET[what])
+            number, t, swing = hit(times, steps, ONSET[what])
         else:
             number, t = np.divmod(steps - lag * clip.eased, 1)
         before, start, end = (values.take(number.astype(int) + i, 0, mode="wrap" if clip.wrap == "Loop" else "clip") for i in (-1, 0, 1))
@@ -36,20 +44,25 @@ def blended(clip, steps, build=""):
         if what == "whole":                                     # A spin takes the short way round and does not stop between its poses.
             change = (change + 180) % 360 - 180
             t = np.where(abs(change[:, 1]) > 90, t, smooth(0, 1, t))
-        elif clip.is_dance:                                     # Hands and feet are fastest where they hit.
-            t = t * t * (2 - t) if what in SWING else smooth(0, 1, t)
+        elif clip.is_dance:                                     # Hands are fastest where they hit.
+            t = t * t * (2 - t) if what in SWING else smooth(0, 1, stepped(t, start, end) if what == "feet" else t)
             start = start + (start - before) * SWING.get(what, 0) * swing.reshape(-1, *[1] * (start.ndim - 1))
         elif clip.eased:
             t = smooth(.2 if clip.bounce else 0, 1, t)
             if lag and clip.bounce:
                 t = 1 + 2.1 * (t - 1) ** 3 + 1.1 * (t - 1) ** 2  # It swings a little too far and settles.
-        now[what] = start + change * t.reshape(-1, *[1] * (start.ndim - 1))
+        now[what] = start + change * t.reshape(len(t), -1, *[1] * (start.ndim - 2))
         if what == "feet" and clip.eased:                       # A foot that changes its place is lifted.
-            now[what][..., 2] += np.minimum(np.linalg.norm(change[..., :2], axis=-1) * .5, .05) * abs(np.sin(np.pi * t))[:, None] ** .7
+            now[what][..., 2] += np.minimum(np.linalg.norm(change[..., :2], axis=-1) * .5, .05) * abs(np.sin(np.pi * t.reshape(len(t), -1))) ** .7
         if what == "arms":                                      # In a wide swing the elbow passes behind, or it would flip over.
             now[what][..., 6] -= np.linalg.norm(change[..., :3], axis=-1) * np.sin(np.pi * t.clip(0, 1))[:, None]
     now["at"] -= np.outer(clip.bounce * (.5 + .5 * np.cos(2 * np.pi * steps)) ** 1.5, Y)     # The hips are down on the beat.
     now["head"] += np.outer(clip.bounce * 90 * np.cos(2 * np.pi * (steps - .15)), X)
+    if clip.is_dance:                                           # The body keeps time while a pose is held: the weight goes from foot to foot.
+        sway, beat = clip.bounce * np.cos(np.pi * steps), clip.bounce * np.cos(2 * np.pi * (steps - .05))
+        now["at"] += np.outer(.5 * sway, X)
+        now["hips"] += np.outer(80 * sway, Z)
+        now["chest"] += np.outer(90 * beat, X) - np.outer(70 * sway, Z)
     return now
 
 

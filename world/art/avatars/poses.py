@@ -70,6 +70,10 @@ def high_five(wrist):
     return pose((DOWN, arm(wrist, (1, -1, 0), OPEN, 80, -55)), (FLAT, TIPTOE), (0, 0, .04), chest=(4, 14, 0), face="HappyEyes MouthOpen")
 
 
+def joined(wrist):
+    return pose((arm(wrist, (.4, -1, -.35)), SLANT), (APART, foot(.1, heel=30, yaw=20)), (.1, -.02, 0), (0, 4, 4), (-1, 4, -4), (-4, 21, -7), "HappyEyes MouthOpen")
+
+
 def seated(arms, breath=0, head=(0, 0, 0), face="", feet=(foot(0, .3, .0),) * 2):
     return pose(arms, feet, (0, -.31, 0), (-6, 0, 0), (2 + breath, 0, 0), head, face)
 
@@ -115,7 +119,7 @@ POSES = dict(
     love=pose((HEART, HEART), (FLAT, foot(.03, -.08, 0, 45, -12)), (.03, -.02, 0), (0, 0, 5), (6, 0, -6), (0, 0, -13), "WinkRight Smile"),
     guard=pose((GUARD, GUARD), (BROAD, BROAD), (0, -.1, 0), (8, 0, 0), (12, 0, 0), (4, 0, 0), "Smirk"),
     jab=pose((PUNCH, GUARD), (BROAD, foot(.15, heel=25, yaw=22)), (.09, -.06, 0), (4, 16, 3), (4, 24, -4), (0, 20, 0), "MouthOpen"),
-    kick=pose((BACK, FORWARD), (foot(.06, .3, .14, -10), APART), (-.1, -.03, -.02), (-8, -6, 0), (-4, 14, 0), (4, 0, 4), "MouthOpen"),
+    kick=pose((BACK, arm((.62, .2, .62), (.3, -1, 0), FIST)), (foot(.06, .3, .14, -10), APART), (-.1, -.03, -.02), (-8, -6, 0), (-4, 14, 0), (4, 0, 4), "MouthOpen"),
     slide=pose((SLANT, GUARD), (foot(.27, 0, 0, 0, 30), APART), (-.08, -.09, 0), (4, 0, -5), (4, 10, 12), (0, 22, 6), "Smirk"),
     twist=pose((PUMP, PUMP), (foot(.085, yaw=32), foot(.085, heel=20, yaw=-22)), (.02, -.08, 0), (6, 26, 0), (6, -14, 0), (0, -4, 8), "Smile"),
     ripple=pose((HIGH, SLANT), (HEEL_UP, APART), (-.07, -.03, 0), (0, 0, -8), (0, 0, 12), (0, 8, 12), "Smile"),
@@ -131,13 +135,17 @@ POSES = dict(
     curtsey_boy=pose((SLANT, arm((-.2, -.3, .46), (1, -.3, 0), SOFT, 10)), (FLAT, foot(.02, -.16, 0, 45)), (0, -.06, -.04), (12, 0, 0), (26, 0, 0), (26, 0, 4), "HappyEyes"),
     arch=pose((HIP, SKYWARD), (APART, HEEL_UP), (.05, -.02, 0), (0, 0, 7), (0, 0, 6), (0, -14, 9), "HappyEyes MouthOpen"),
 
-    # Every dance begins with the first of these, so that it follows any other without a seam. The last three fill the stage.
+    # Dances hand over to each other in the first of these. The last three fill the stage.
     drop=pose((FLARE, FLARE), (APART, APART), (0, -.085, -.02), (8, 0, 0), (14, 0, 0), (9, 0, 0), "Smile"),
     roll=pose((ROLL_HIGH, ROLL_LOW), (APART, APART), (.05, -.07, 0), (4, 6, 6), (6, 8, -4), (2, 0, -7), "MouthO"),
     sass=pose((HIP, SWAY_IN), (APART, foot(.1, heel=35, yaw=20)), (.1, -.05, 0), (0, 6, 14), (0, -6, -10), (-3, 4, 12), "WinkRight Smile"),
     lunge=pose((SKYWARD, SLANT), (foot(.1, yaw=25), foot(.22, heel=20, yaw=20)), (.13, -.09, 0), (2, 6, 0), (-4, 10, -9), (-8, 16, -5), "MouthOpen"),
     lean=pose((SLANT, HIGH), (BROAD, foot(.2, heel=30, yaw=30)), (.12, -.08, 0), (0, -6, 8), (-2, -8, 16), (-4, -10, 8), "HappyEyes MouthOpen"),
     star=pose((HIGH, HIGH), (foot(.2, 0, .19, 30, 25),) * 2, (0, .17, 0), chest=(-7, 0, 0), head=(-9, 0, 0), face="HappyEyes MouthOpen"),
+
+    # Couples take hands, below and above their shoulders. The partner stands 1.1 m to the left and mirrors the pose.
+    join_low=joined((.744, -.218, .334)), join_low_boy=joined((.58, -.483, .292)),
+    join_high=joined((.689, .621, .297)), join_high_boy=joined((.529, .268, .259)),
 
     # A ball is thrown with the right hand.
     wind_up=pose((FORWARD, arm((.62, .42, -.42), (1, -.4, -1), FIST)), (foot(.1, .12), foot(.1, -.14, 0, 20)), (0, -.05, -.05), (0, -18, 0), (-6, -26, 0), (0, 12, 0), "Smirk"),
@@ -180,7 +188,6 @@ POSES = dict(
     cling=pose((GRIP, GRIP), (foot(.13, .2, .26, 40, 25),) * 2, hips=(8, 0, 0), chest=(8, 0, -8), head=(-8, 14, -22), face="HappyEyes MouthOpen",
                shift=(0, .3, .1)),
 )
-POSES |= {f"{name}_boy": other_side(POSES[name]) for name in ("lunge", "lean", "sass")}  # Boys answer the girls to the other side.
 POSES |= {f"carry_{name}": carried(POSES[name]) for name in ("stand", "breathe", "strike", "load", "cross", "reach")}
 POSES |= dict(cling_low=POSES["cling"] | dict(shift=np.array([0, .28, .1])))
 

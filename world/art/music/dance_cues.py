@@ -6,34 +6,34 @@ from hits import MELODY
 from score import BAR, BEAT, arrange
 
 CLIP_BEATS = 16  # the length of every dance in avatars/clips.py
-CALM = ("dance_sweet", "dance_wave", "dance_groove", "dance_swing")  # for intros and verses
-LIVELY = ("dance_pop", "dance_disco", "dance_street", "dance_cheer")
-FINALE = ("dance_finale",)
-FIRST = dict(intro=3, solo=2, lift=3)  # The chorus begins with the first lively dance, which these leave to it.
-PAIRS = ("dance_pair_heart", "dance_pair_waltz")  # The second dancer's clip has "_02" after this name.
+FINALE_BEATS = 8  # So long after its start a finale strikes its pose. It cuts into a dance of the chorus, all of which drop there.
+CALM = ["dance_sweet", "dance_wave", "dance_groove", "dance_swing"]  # for intros and verses
+LIVELY = ["dance_pop", "dance_disco", "dance_street", "dance_cheer"]
+CALM_PAIRS, LIVELY_PAIRS = ["dance_pair_heart", "dance_pair_waltz"], ["dance_pair_party", "dance_pair_jive"]  # The second dancer's clip has "_02" after this name.
 
 FACE_FRAME = 0.0333  # seconds
 SMILE, MOUTH_OPEN, MOUTH_O, SURPRISE, WINK, HAPPY_EYES, SMIRK, BROWS_UP = 1, 2, 3, 6, 7, 10, 13, 16  # blend shapes, from 1
 
 
-def cues(song, clips_for):
-    """Starts a new clip with each section and whenever one runs out. Gives (beat, clip). All choruses have the same steps."""
+def cues(song, calm, lively, finale):
+    """Gives (beat, clip) for each section and whenever a clip runs out. The choruses have the same two lively dances, which come nowhere else."""
+    turn = zlib.crc32(song.name.encode()) % 4
+    calm, (first, second, *others) = itertools.cycle(calm[turn:] + calm[:turn]), lively[turn:] + lively[:turn]
+    others = itertools.cycle(others) if others else calm
     for section in song.sections():
-        clips = clips_for(section.kind)
-        first = zlib.crc32(song.name.encode()) + FIRST.get(section.kind, 0)
-        for count, beat in enumerate(range(section.start // BEAT, section.end // BEAT, CLIP_BEATS)):
-            yield beat + 1, clips[(first + count) % len(clips)]
+        dances = dict(intro=calm, verse=calm, chorus=itertools.cycle((first, second)), end=iter((finale,))).get(section.kind, others)
+        start = section.start // BEAT - FINALE_BEATS * (section.kind == "end")  # The last chord is met with a pose.
+        for beat in range(start, section.end // BEAT, CLIP_BEATS):
+            yield beat + 1, next(dances)
 
 
 def solo_cues(song):
-    clips = dict(intro=CALM, verse=CALM, end=FINALE)
-    return [{"DanceBeat": beat, "DanceAnim": clip} for beat, clip in cues(song, lambda kind: clips.get(kind, LIVELY))]
+    return [{"DanceBeat": beat, "DanceAnim": clip} for beat, clip in cues(song, CALM, LIVELY, "dance_finale")]
 
 
 def pair_cues(song):
-    beats = [beat for beat, _ in cues(song, lambda _: PAIRS)]
-    clips = *itertools.islice(itertools.cycle(PAIRS), len(beats) - 1), *FINALE
-    return [{"DanceBeat": beat, "DanceAnim": clip, "DueDanceAnim": f"{clip}_02"} for beat, clip in zip(beats, clips)]
+    return [{"DanceBeat": beat, "DanceAnim": clip, "DueDanceAnim": f"{clip}_02"}
+            for beat, clip in cues(song, CALM_PAIRS, LIVELY_PAIRS, "dance_pair_finale")]
 
 
 def face(song, shape, step, length, weight, ramp):

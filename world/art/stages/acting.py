@@ -6,7 +6,7 @@ import gltf
 import made
 from avatars import files
 from avatars.clips import FRAME_RATE, IDLE, WALK, Clip, once, there_and_back
-from avatars.make_tables import SHAPES, ramps_of
+from avatars.make_tables import ramps_of
 from avatars.motion import played
 from avatars.poses import FLAT, LAP, POSES, SOFT, TIPTOE, arm, foot, pose, seated
 from avatars.skeleton import skeleton
@@ -65,10 +65,9 @@ def write_faces():
     """All ceremonies share the rows of the faces, which bear the names of the clips."""
     frames, rows = {}, []
     for name, clip in CLIPS.items():
-        for number, shape in enumerate(SHAPES, 1):
-            if ramps := [frames.setdefault(ramp, FIRST_EMOTION + len(frames)) for ramp in ramps_of(clip, shape)]:
-                rows.append(dict(f_id=FIRST_EMOTION + len(rows), f_anim_name=f"wedding_{name}", f_sex=2, f_emotion_id=number,
-                                 f_frame_id="|".join(map(str, ramps))))
+        for number, ramps in ramps_of(clip):
+            ids = [frames.setdefault(ramp, FIRST_EMOTION + len(frames)) for ramp in ramps]
+            rows.append(dict(f_id=FIRST_EMOTION + len(rows), f_anim_name=f"wedding_{name}", f_sex=2, f_emotion_id=number, f_frame_id="|".join(map(str, ids))))
     made.rows("t_anim_emotion", rows)
     made.rows("t_anim_emotion_frame", [dict(f_id=number, f_begin_frame=first, f_end_frame=last, f_begin_value=before, f_end_value=after)
                                        for (first, last, before, after), number in frames.items()])

@@ -73,6 +73,26 @@ TEST_CASE("the dancers hit the beat all through a song, find it again after a mi
     Assets::SetLocationHook({});
 }
 
+TEST_CASE("with the last chord the dancers strike a pose, which they hold")
+{
+    for (const bool isForCouples : {false, true}) {
+        OnStage game(1);
+        if (isForCouples)
+            game.FormCouples();
+        game.Play();
+        const Dance::MusicTool::MusicData& chart = *game.Round().musicData();
+        const float beat = chart.BeatSeconds(), lastChord = static_cast<float>(chart.LastBeatTime) / 1000 - 2 * beat;
+        const SceneObject& head = *game.Dancer(1).BoneHead();
+        const auto place = [&](float beats) {
+            game.UntilSongTime(lastChord + beats * beat);
+            return head.Position();
+        };
+        const Vec3 before = place(-0.5f), struck = place(0.25f), later = place(1.75f);
+        CHECK(glm::distance(before, struck) > 0.15f);
+        CHECK(glm::distance(struck, later) < 0.08f);
+    }
+}
+
 TEST_CASE("the dancers sing along until the results come")
 {
     OnStage game(0);
