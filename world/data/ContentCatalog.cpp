@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <unordered_map>
 
+#include <sys/stat.h>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/Assets.h"
@@ -37,7 +39,10 @@ constexpr std::pair<std::string_view, AssetKind> kKinds[] = {
     {".chart", AssetKind::Data},
 };
 
-/// The build leaves a list of digests in each folder, so that a world starts without reading all of its content.
+std::int64_t Nanoseconds(const timespec& time) { return time.tv_sec * 1'000'000'000 + time.tv_nsec; }
+
+/// The build leaves a list of digests in each folder, so that a world starts without reading all of its content. A file that came
+/// to its place after the list was written is read: its own date may be older, as "cp -p", "tar" and "rsync -a" leave it.
 class Digests {
 public:
     std::string Of(const fs::directory_entry& file)
@@ -46,22 +51,24 @@ public:
         Folder& folder = place->second;
         if (isNew) {
             const std::string list = place->first + "/.digests";
-            std::error_code error;
-            folder.m_written = fs::last_write_time(list, error);
-            const std::string text = error ? "" : Files::Read(list).value_or("");
+            struct stat facts {};
+            const std::string text = ::stat(list.c_str(), &facts) == 0 ? Files::Read(list).value_or("") : "";
+            folder.m_written = Nanoseconds(facts.st_mtim);
             for (std::string_view line : Split(text, "\n", Empty::Drop))
                 if (const std::size_t gap = line.find(' '); gap != line.npos)
                     folder.m_byName.emplace(line.substr(gap + 1), line.substr(0, gap));
         }
         const auto known = folder.m_byName.find(file.path().filename().string());
-        if (known != folder.m_byName.end() && file.last_write_time() <= folder.m_written)
+        struct stat facts {};
+        if (known != folder.m_byName.end() && ::stat(file.path().c_str(), &facts) == 0 &&
+            Nanoseconds(facts.st_ctim) <= folder.m_written)
             return known->second;
         return Sha256Hex(Files::Read(file.path().string()).value());
     }
 
 private:
     struct Folder {
-        fs::file_time_type m_written;
+        std::int64_t m_written = 0;
         std::unordered_map<std::string, std::string> m_byName;
     };
     std::unordered_map<std::string, Folder> m_folders;
