@@ -99,7 +99,7 @@ void UpdateSite::Publish(const std::string& place, std::string bytes)
 
 void UpdateSite::PublishNotice()
 {
-    const Json english{{"titleup", "Welcome back to Quovella"}, {"titlemiddle", "The dance floor is open all night"},
+    const Json english{{"titleup", "Welcome to Quovella"}, {"titlemiddle", "The dance floor is open all night"},
         {"titledown", "News from the city"},
         {"content", "The residents are waiting for you in the dance hall.\n"
                     "Collect stars in the starlight theatre, or race your mount around the harbour.\n"

@@ -56,7 +56,7 @@ const std::vector<Station> kNoticeStations = {
             tour.Touch("m_UISettingCtrl/m_BtnQuitGame");
             tour.Touch("UI_MessageBox/m_BtnOK");
             tour.UntilShown(UIFlag::ui_notice);
-            tour.Read("Welcome back to Quovella");
+            tour.Read("Welcome to Quovella");
         }},
     {"agreement", "the form for a new account leads to the user agreement",
         [](Tour& tour) {
