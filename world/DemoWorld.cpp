@@ -619,7 +619,7 @@ void DemoWorld::WriteState()
         JsonWriter writer(saved["role"]);
         player->Role().Fields(writer);
     }
-    Files::Write(m_options.m_state, state.dump(1, ' ', false, Json::error_handler_t::replace));
+    Files::WriteToDisk(m_options.m_state, state.dump(1, ' ', false, Json::error_handler_t::replace));
 }
 
 } // namespace World

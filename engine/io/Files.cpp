@@ -56,6 +56,22 @@ bool WriteAll(int file, std::string_view content)
     return true;
 }
 
+bool Replace(const std::string& path, std::string_view content, bool waitsForDisk)
+{
+    std::error_code ignored; // opening the file tells what is wrong
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+
+    std::string beside = path + ".XXXXXX"; // a name of its own: threads may write the same file
+    Descriptor file(::mkostemp(beside.data(), O_CLOEXEC));
+    if (file && WriteAll(file.Number(), content) && (!waitsForDisk || ::fdatasync(file.Number()) == 0) && file.Close() &&
+        ::rename(beside.c_str(), path.c_str()) == 0)
+        return true;
+    const int error = errno;
+    Log::Error("cannot write '{0}': {1}; what was there stays", path, std::strerror(error));
+    ::unlink(beside.c_str());
+    return false;
+}
+
 } // namespace
 
 std::optional<std::string> Files::Read(const std::string& path)
@@ -82,20 +98,8 @@ std::optional<std::string> Files::Read(const std::string& path)
     return content;
 }
 
-bool Files::Write(const std::string& path, std::string_view content)
-{
-    std::error_code ignored; // opening the file tells what is wrong
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
-
-    std::string beside = path + ".XXXXXX"; // a name of its own: threads may write the same file
-    Descriptor file(::mkostemp(beside.data(), O_CLOEXEC));
-    if (file && WriteAll(file.Number(), content) && file.Close() && ::rename(beside.c_str(), path.c_str()) == 0)
-        return true;
-    const int error = errno;
-    Log::Error("cannot write '{0}': {1}; what was there stays", path, std::strerror(error));
-    ::unlink(beside.c_str());
-    return false;
-}
+bool Files::Write(const std::string& path, std::string_view content) { return Replace(path, content, false); }
+bool Files::WriteToDisk(const std::string& path, std::string_view content) { return Replace(path, content, true); }
 
 bool Files::Exists(const std::string& path) { return ::access(path.c_str(), F_OK) == 0; }
 

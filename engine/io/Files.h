@@ -13,6 +13,8 @@ public:
     static std::optional<std::string> Read(const std::string& path);
     /// Makes missing folders; logs a failure. Only the user can read the file.
     static bool Write(const std::string& path, std::string_view content);
+    /// The same for what must outlast a power cut. It waits for the disk, so it is nothing for the client's frames.
+    static bool WriteToDisk(const std::string& path, std::string_view content);
     static bool Exists(const std::string& path);
     static bool Remove(const std::string& path);
 

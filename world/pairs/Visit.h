@@ -54,8 +54,6 @@ public:
     std::vector<std::string> ComeToRest();
     /// Does the next such thing, and returns false when there is none.
     bool StepBack();
-    /// Closes a box or a window that does not belong to the place.
-    bool CloseSomething() { return CloseBox() || CloseWindow(); }
     /// Leaves for the city, and returns what is wrong if she does not get there.
     std::string TryExit();
 

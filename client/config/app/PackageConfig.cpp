@@ -18,6 +18,9 @@ const Item_t_package_config& PackageConfig::Config()
     const auto row = std::ranges::find(packages, id, &Item_t_package_config::f_id);
     if (row == packages.end())
         throw std::runtime_error(Format("Package config is null, id: {0}", id));
+    // Any other text would name another server behind the address whose saved accounts the login shows.
+    if (!row->f_assetPath.starts_with('/'))
+        throw std::runtime_error(Format("the package's assetPath '{0}' does not begin with '/'", row->f_assetPath));
     return *row;
 }
 

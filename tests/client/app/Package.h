@@ -7,7 +7,8 @@
 /// Before the client first asks for them.
 class Package {
 public:
-    Package(const Game& game, const std::string& server, const std::string& type = "demo_cn");
+    Package(const Game& game, const std::string& server, const std::string& type = "demo_cn",
+        const std::string& path = "/update.json");
     ~Package();
     Package(const Package&) = delete;
 };

@@ -37,6 +37,15 @@ TEST_CASE("a package is made for mainland China when its type says so in any cas
     }
 }
 
+TEST_CASE("a package cannot name another server behind the address of the data server")
+{
+    for (const char* path : {"", ":8750/update.json", ".evil.example/update.json", "@evil.example/update.json"}) {
+        Game game;
+        const Package package(game, "http://data", "demo_cn", path);
+        CHECK_THROWS_WITH(PackageConfig::FirstGameConfigUrl(), doctest::Contains("does not begin with '/'"));
+    }
+}
+
 TEST_CASE("switches are read by the order of their lines")
 {
     Game game;
