@@ -100,12 +100,13 @@ Task<> Director_QVMainCity::EtorLoad()
     using enum UserDataAnalyze::ActionType;
     UserDataAnalyze::TryMark(LoadMainCityStage_Start);
     UIManager::CleanAllWnd();
+    const bool isMeetingWanted = ClientCouple::Singleton().isEnterMeetRoomFromOtherStage; // The town's own start clears it.
     const bool isThere = co_await EnterRoom();
     if (!isThere)
         co_return;
     UserDataAnalyze::TryMark(LoadMainCityStage_Finished);
     bool isLeaving = false;
-    if (ClientCouple::Singleton().isEnterMeetRoomFromOtherStage)
+    if (isMeetingWanted)
         isLeaving = co_await TryEnterMeetRoom();
     if (!isLeaving)
         OnLoadFinished();

@@ -1,11 +1,13 @@
 #include <doctest/doctest.h>
 
 #include "client/core/UIFlag.h"
+#include "client/jumps/CommonFunJump.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
+#include "world/tour/places/Town.h"
 
 namespace {
 
@@ -35,6 +37,27 @@ TEST_CASE("the quests of a meeting lead to a private chat and into a room for tw
     wave.m_nAniCardID = kWave;
     CHECK(game.Me().Ask(wave));
     game.Until("the last quest", [] { return Meeting().m_nQuestId == 3; });
+}
+
+TEST_CASE("the way from the online city to the room for two leads there")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_come_across);
+    game.Touch("ui_come_across/startBtn");
+    game.Until("a match", [] { return Meeting().HadMatch(); });
+    World::EnterOnlineCity(game);
+    CommonFunJump::EnterMeetRoom();
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.UntilShown(UIFlag::ui_waite_room);
+    CHECK(ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Meet));
+}
+
+TEST_CASE("whoever has a partner is told so when she looks for another")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_come_across);
+    game.Touch("ui_come_across/startBtn");
+    game.ReadKey("207");
 }
 
 TEST_CASE("a cancelled search rests, and a refused answer changes nothing")

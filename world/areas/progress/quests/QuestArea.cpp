@@ -294,7 +294,7 @@ GameMsg_S2C_RefreshCoupleQuestRes QuestArea::On(Player& player, const GameMsg_C2
     const std::vector<u32> quests = Draw(player, 1, [&](const Item_t_quest& row) {
         return row.f_Story == kCouple && !log.Find(row.f_TaskId) && (!request.m_bMaxQuality || row.f_Quality == best);
     });
-    Require(!quests.empty());
+    Require(!quests.empty(), kAlreadyDone); // The couple has them all.
     const Row<Item_t_quest_cp_random> price = Table<Config_t_quest_cp_random>().GetConfig(old->f_Quality);
     Require(bool(price));
     player.Pay(request.m_bMaxQuality ? eConsumeItemType::Gem : eConsumeItemType::Pt,
