@@ -2,7 +2,6 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/dance/round/DanceModule.h"
 #include "client/items/presents/UI_PrecentGiftDoneWnd.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
@@ -51,8 +50,7 @@ void ClientPresent::Update()
 {
     using namespace Modules::UI;
     constexpr UIFlag kShow = UIFlag::ui_present_gift_done;
-    if (m_receivedPresents.empty() || AppInterface::GetDanceModule().DanceLogic() || UIManager::GetUIWnd(kShow) ||
-        !Invitations::Singleton().IsWayFree())
+    if (m_receivedPresents.empty() || UIManager::GetUIWnd(kShow) || !Invitations::Singleton().IsWayFree())
         return;
     using Given = GameMSG_S2C_MSG_S2C_PlayPresentShow;
     const u32 giver = m_receivedPresents.front().SenderID, self = ClientPlayer::Singleton().RoleID();

@@ -166,7 +166,7 @@ void ClientWorld::OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUse
             [] { Modules::UI::UIManager::Open(UIFlag::ui_travel_world); });
     };
     Invitations& queue = Invitations::Singleton();
-    queue.Ask({{msg.m_nOtherID}, queue.m_lasting(tell), Invitations::Kind::News});
+    queue.Ask({Invitations::Kind::News, {msg.m_nOtherID}, queue.m_lasting(tell)});
 }
 
 // ---- Exchanges

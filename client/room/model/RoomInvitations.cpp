@@ -142,12 +142,14 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
             ClientIdol::Singleton().SetRoadEvent(invitation.m_nExtend);
     }
     const auto show = [invitation, isWedding] {
-        if (!Invitations::IsPlayerBusy())
-            UIManager::Open(isWedding ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite, {.data = invitation});
+        UIManager::Open(isWedding ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite, {.data = invitation});
     };
     using enum Invitations::Kind;
     Invitations& queue = Invitations::Singleton();
-    queue.Ask({inviters, queue.m_lasting(show), isWedding ? WeddingLetter : Question});
+    if (isWedding)
+        queue.Ask({WeddingLetter, inviters, queue.m_lasting(show), invitation.m_nRoomId});
+    else
+        queue.Ask({Room, inviters, m_life(show), invitation.m_nRoomId});
 }
 
 } // namespace ClientData

@@ -179,7 +179,7 @@ void ClientFriend::ShowNextApplication()
             UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(roleId)});
             IsShowApplyWndFinishLoadingStage = true; // A round that begins now closes the box before it is answered.
         };
-        Invitations::Singleton().Ask({{roleId}, m_life(show)});
+        Invitations::Singleton().Ask({Invitations::Kind::Friendship, {roleId}, m_life(show)});
     }
 }
 

@@ -4,6 +4,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/friends/Friends.h"
@@ -20,7 +21,7 @@ CLIENT_DATA(Invitations)
 namespace {
 
 constexpr double kSecondsOfSilence = 60; // After a refusal.
-constexpr double kSecondsToLeave = 2; // Between two questions.
+constexpr double kSecondsToLeave = 2; // Between two questions, and after a round.
 constexpr double kSecondsToWait = 30;
 
 /// The message box has other questions too, above all whether the player wants to leave.
@@ -49,13 +50,14 @@ bool IsFreeToRead()
 bool Invitations::IsPlayerBusy()
 {
     return AppInterface::GetDanceModule().DanceLogic() || UIManager::IsUIShowing(UIFlag::ui_dance_taiko) ||
-           NoviceGuide::IsRunning();
+           UIManager::IsUIShowing(UIFlag::ui_dress_select) ||
+           NoviceGuide::IsRunning(); // The drums' next song shows its name first.
 }
 
 bool Invitations::IsWayFree() const
 {
-    return ClientPlayer::Singleton().RoleInfo() && !IsPlayerBusy() && !Modules::UI::UI_LoadingWnd::IsShowing() && !IsSomethingAsked() &&
-           Clock::UnscaledTime() - m_lastAsked >= kSecondsToLeave;
+    return ClientPlayer::Singleton().RoleInfo() && !Modules::UI::UI_LoadingWnd::IsShowing() && !IsSomethingAsked() &&
+           Clock::UnscaledTime() - m_lastTaken >= kSecondsToLeave;
 }
 
 bool Invitations::IsTurnedDown(const Askers& askers) const
@@ -65,18 +67,16 @@ bool Invitations::IsTurnedDown(const Askers& askers) const
 
 bool Invitations::IsOver(const Waiting& question) const
 {
-    if (!question.m_show ||
-        (question.m_kind != Kind::WeddingLetter && std::ranges::any_of(question.m_askers, &Friends::IsInBlackList)))
+    const Kind kind = question.m_kind;
+    if (!question.m_show || (kind != Kind::WeddingLetter && std::ranges::any_of(question.m_askers, &Friends::IsInBlackList)))
         return true;
-    return question.m_kind == Kind::Question &&
-           (IsTurnedDown(question.m_askers) || Clock::UnscaledTime() - question.m_since > kSecondsToWait);
+    return (kind <= Kind::Card && Clock::UnscaledTime() - question.m_since > kSecondsToWait) ||
+           (kind <= Kind::Friendship && IsTurnedDown(question.m_askers));
 }
 
 bool Invitations::MayShow(const Waiting& question) const
 {
-    if (question.m_kind == Kind::Question)
-        return true;
-    return !IsPlayerBusy() && (question.m_kind == Kind::News || (IsFreeToRead() && !IsTurnedDown(question.m_askers)));
+    return question.m_kind != Kind::WeddingLetter || (IsFreeToRead() && !IsTurnedDown(question.m_askers));
 }
 
 void Invitations::TurnDown(const Askers& askers)
@@ -94,12 +94,12 @@ void Invitations::TurnDownShown()
 
 void Invitations::Ask(Question question)
 {
-    const auto isSame = [&](const Question& other) {
+    const auto isOlder = [&](const Question& other) {
         return question.m_kind != Kind::News && other.m_kind == question.m_kind && other.m_askers == question.m_askers;
     };
-    if (m_shown && isSame(*m_shown))
+    std::erase_if(m_waiting, isOlder);
+    if (m_shown && isOlder(*m_shown) && m_shown->m_what == question.m_what)
         return;
-    std::erase_if(m_waiting, isSame);
     m_waiting.push_back({std::move(question), Clock::UnscaledTime()});
     Update();
 }
@@ -107,10 +107,10 @@ void Invitations::Ask(Question question)
 void Invitations::Update()
 {
     const double now = Clock::UnscaledTime();
-    if (IsSomethingAsked())
-        m_lastAsked = now;
-    else
-        m_shown.reset();
+    if (IsSomethingAsked() || IsPlayerBusy())
+        m_lastTaken = now;
+    if (m_shown && !IsSomethingAsked())
+        EndShown();
     std::erase_if(m_turnedDown, [&](const auto& refusal) { return now - refusal.second > kSecondsOfSilence; });
     std::erase_if(m_waiting, [this](const Waiting& one) { return IsOver(one); });
     if (!IsWayFree())
@@ -124,15 +124,17 @@ void Invitations::Update()
     show();
 }
 
-void Invitations::ClearData()
+/// What the lost link has taken off the screen has not been read to its end, and comes again.
+void Invitations::EndShown()
 {
-    if (m_shown) // It has not been read to its end.
-        m_waiting.insert(m_waiting.begin(), {*std::exchange(m_shown, {}), Clock::UnscaledTime()});
-    std::erase_if(m_waiting, [](const Waiting& one) { return one.m_kind == Kind::Question; });
+    const Question shown = *std::exchange(m_shown, {});
+    if (!AppInterface::ClientHandle().IsConnected())
+        m_waiting.insert(m_waiting.begin(), {shown, Clock::UnscaledTime()});
 }
 
 void Invitations::ForgetRole()
 {
+    m_shown.reset();
     m_waiting.clear();
     m_turnedDown.clear();
 }

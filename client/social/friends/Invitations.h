@@ -11,29 +11,34 @@ class Invitations : public CSingleton<Invitations>, public IClentDataProcesser {
 public:
     using Askers = std::vector<u32>; // Their role ids; several ask together.
 
+    /// Whoever has been told no may send none of the first four for a minute.
     enum class Kind : u8 {
-        Question, // It runs out soon, and whoever has been told no may ask none for a minute.
+        Room, // This and the next two run out soon.
+        Party,
+        Card,
+        Friendship, // It stands until it is answered.
         WeddingLetter, // It waits until the player can read it, and that minute is over. The blocked may send it too.
-        News, // It waits for the end of a round only, and there is nothing to refuse.
+        News, // There is nothing to refuse.
     };
 
     struct Question {
+        Kind m_kind{};
         Askers m_askers;
         Callback<> m_show; // Puts it on the screen. It has to look once more whether it still makes sense.
-        Kind m_kind = Kind::Question;
+        u32 m_what = 0; // The room, the party or the card.
     };
 
-    /// Shows the question as soon as nothing else is asked. Whoever asks again meanwhile replaces his question.
+    /// Shows the question as soon as the player is free and nothing else is asked. Of each kind only the newest of the same
+    /// askers waits.
     void Ask(Question question);
     /// The player has told them no. Only a touch of hers does that: a question that runs out is no refusal.
     void TurnDown(const Askers& askers);
     void TurnDownShown(); // The same for those whose question is on the screen.
-    /// Whether nothing is asked, and has not been for a moment. Shows that cover the screen wait for that too.
+    /// Whether the player has been free for a moment: not busy, and nothing asked. Shows that cover the screen wait for that too.
     bool IsWayFree() const;
     /// In a round, at the drums, or with the novice guide, nobody can be invited.
     static bool IsPlayerBusy();
 
-    void ClearData() override;
     void ForgetRole() override;
     void Update() override;
 
@@ -47,10 +52,11 @@ private:
     bool IsTurnedDown(const Askers& askers) const;
     bool IsOver(const Waiting& question) const;
     bool MayShow(const Waiting& question) const;
+    void EndShown();
 
     std::vector<Waiting> m_waiting;
     std::optional<Question> m_shown; // It may have closed since the last frame.
-    double m_lastAsked = -1e9; // Until then something was on the screen that wants an answer.
+    double m_lastTaken = -1e9; // Until then the player was busy, or something on the screen wanted an answer.
     std::map<u32, double> m_turnedDown; // When, by role id.
 };
 

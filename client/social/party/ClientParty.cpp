@@ -173,13 +173,11 @@ void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& 
     }
     // One that is never shown is not in the list either: the lobby's red dot tells of it.
     const auto show = [this, invitation, isSame] {
-        if (Invitations::IsPlayerBusy())
-            return;
         std::erase_if(myPartyInviteList, isSame);
         myPartyInviteList.insert(myPartyInviteList.begin(), invitation);
         Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = invitation});
     };
-    Invitations::Singleton().Ask({hosts, m_life(show)});
+    Invitations::Singleton().Ask({Invitations::Kind::Party, hosts, m_life(show), invitation.m_nPartyID});
 }
 
 // ---- Requests before a party

@@ -13,9 +13,15 @@ namespace Modules::UI {
 
 void ActionAskQueue::Add(Row<Item_t_animation_card> config, u32 inviteRoleId)
 {
-    if (config && CanAct(inviteRoleId))
-        Invitations::Singleton().Ask(
-            {{inviteRoleId}, m_others([this, ask = ActionAskTipStruct{inviteRoleId, config}] { ShowAskPanel(ask); })});
+    if (!config || !CanAct(inviteRoleId))
+        return;
+    if (m_asked && m_asked->inviteRoleId == inviteRoleId &&
+        m_asked->config != config) { // The server knows his newest offer only.
+        m_asking.End();
+        m_asked.reset();
+    }
+    const auto show = [this, ask = ActionAskTipStruct{inviteRoleId, config}] { ShowAskPanel(ask); };
+    Invitations::Singleton().Ask({Invitations::Kind::Card, {inviteRoleId}, m_others(show), config->f_id});
 }
 
 void ActionAskQueue::ShowAskPanel(const ActionAskTipStruct& ask)

@@ -14,26 +14,36 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
+#include "world/tour/places/SpiritCity.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
 
 constexpr u32 kHighFive = 14;
 
-void InviteToRoom(InGame& game, World::Player& asker, ERoomType type)
+void InviteToRoom(InGame& game, World::Player& asker, ERoomType type, u32 room = 0)
 {
     GameMsg_S2C_NotifyInvitee invitation;
     invitation.m_info.m_nRoomType = type;
+    invitation.m_info.m_nRoomId = room;
     invitation.m_info.m_listInfo = {{asker.Id(), asker.Name()}};
     game.Push(invitation);
 }
 
-void OfferCard(InGame& game, World::Player& asker)
+void OfferCard(InGame& game, World::Player& asker, u32 card = kHighFive)
 {
     GameMsg_S2C_NotifyActionInvitee offer;
-    offer.m_nAniCardID = kHighFive;
+    offer.m_nAniCardID = card;
     offer.m_nInviter = asker.Id();
     game.Push(offer);
+}
+
+void AskForFriendship(InGame& game, World::Player& asker)
+{
+    GameMsg_C2S_FriendApplication request;
+    request.m_RoleID = game.Me().Id();
+    asker.Ask(request);
+    game.Frames(3);
 }
 
 void PayForTrip(InGame& game, World::Player& payer)
@@ -151,18 +161,96 @@ TEST_CASE("a question that has run out is no refusal, and news waits behind a bo
     game.UntilShown(UIFlag::ui_travel_world);
 }
 
-TEST_CASE("a wedding letter and news that wait outlast a lost link")
+TEST_CASE("a wedding letter and news outlast lost links, and come again until they have been read")
 {
     InGame game("new");
-    game.Open(UIFlag::ui_mall);
+    bool isBeingRead = false;
+    SUBCASE("They wait") {}
+    SUBCASE("She reads the first") { isBeingRead = true; }
+    if (!isBeingRead)
+        game.Open(UIFlag::ui_mall);
     InviteToRoom(game, game.Resident(1), ERoomType::MarryRoom);
-    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
+    if (isBeingRead)
+        game.UntilShown(UIFlag::ui_marry_letter);
+    else
+        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
     PayForTrip(game, game.Resident(0));
     game.Reconnect();
     game.UntilShown(UIFlag::ui_marry_letter);
+    game.Reconnect();
+    game.UntilShown(UIFlag::ui_marry_letter);
     game.Touch("ui_marry_letter/btnCancel");
+    game.Find("UI_MessageBox/m_BtnOnlyOK");
+    game.Reconnect();
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.UntilShown(UIFlag::ui_travel_world);
+    game.Wait(63);
+    CHECK_FALSE(InGame::Sees("ui_marry_letter"));
+    CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOnlyOK"));
+}
+
+TEST_CASE("one player may ask for several things")
+{
+    InGame game("new");
+    World::Player& asker = game.Resident(0);
+    AskForFriendship(game, asker);
+    game.UntilShown(UIFlag::ui_friend_apply_box);
+    InviteToRoom(game, asker, ERoomType::Normal, 1);
+    game.Touch("ui_friend_apply_box/okBtn");
+    game.UntilShown(UIFlag::ui_response_invite);
+    InviteToRoom(game, asker, ERoomType::Normal, 1);
+    game.UntilGone("ui_response_invite");
+    game.Wait(3);
+    CHECK_FALSE(InGame::Sees("ui_response_invite"));
+
+    InviteToRoom(game, asker, ERoomType::Normal, 1);
+    game.UntilShown(UIFlag::ui_response_invite);
+    InviteToRoom(game, asker, ERoomType::Normal, 2); // He has moved on.
+    game.UntilGone("ui_response_invite");
+    game.UntilShown(UIFlag::ui_response_invite);
+}
+
+TEST_CASE("whoever offers another card takes back the one before")
+{
+    constexpr u32 kFirst = 2, kSecond = 3;
+    InGame game("new");
+    World::HostRoom(game, 1);
+    game.Answer<GameMsg_C2S_ActionInviteeResponse>(GameMsg_S2C_ActionInviteeResponseRes());
+    OfferCard(game, game.Resident(0), kFirst);
+    game.Find("UI_MessageBox/m_BtnOK");
+    OfferCard(game, game.Resident(0), kSecond);
+    game.UntilGone("UI_MessageBox/m_BtnOK");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    const auto answers = game.Sent<GameMsg_C2S_ActionInviteeResponse>();
+    REQUIRE(answers.size() == 1);
+    CHECK(answers[0].m_nActionID == kSecond);
+    CHECK(answers[0].m_bAccept);
+}
+
+TEST_CASE("who asks for the friendship waits for the end of the song at the drums")
+{
+    InGame game("rich");
+    World::VisitSpiritCity(game);
+    World::TakeDancePosition(game, 2);
+    game.Touch("ui_japan_dancesetting/diffRoot/1");
+    game.Touch("ui_japan_dancesetting/btnOK");
+    game.Find("ui_dance_taiko/btnClose");
+    GameMSG_S2C_MSG_S2C_PlayPresentShow show;
+    show.SenderID = game.Resident(1).Id();
+    show.ReceiverID = game.Me().Id();
+    show.PresentID = show.PresentCount = 1;
+    game.Push(show);
+    AskForFriendship(game, game.Resident(5));
+    for (int second = 0; second < 200; ++second) { // The next song has begun by then.
+        game.Wait(1);
+        REQUIRE_FALSE(InGame::Sees("ui_friend_apply_box"));
+        REQUIRE_FALSE(InGame::Sees("ui_present_gift_done"));
+    }
+    game.Touch("ui_dance_taiko/btnClose");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.UntilShown(UIFlag::ui_friend_apply_box);
+    game.Touch("ui_friend_apply_box/closeBtn"); // So it also says no to the others who ask.
+    game.UntilShown(UIFlag::ui_present_gift_done);
 }
 
 TEST_CASE("the presents of many givers do not outlast an invitation")
