@@ -7,8 +7,11 @@ ImageSlot::~ImageSlot() = default;
 
 void ImageSlot::Show(UITexture& widget, Own<ImageAssetItem> picture, Callback<> onShown)
 {
+    // What somebody holds is there at once, so that a list doesn't flicker when it is shown anew.
+    const Shared<const Texture> held = Assets::Held<Texture>(picture->AddressName());
     Clear();
     m_widget = &widget;
+    m_widget->SetTexture(held);
     m_picture = std::move(picture);
     m_onShown = std::move(onShown);
     m_picture->Load({this, &ImageSlot::OnLoaded});

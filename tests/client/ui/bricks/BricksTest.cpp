@@ -8,6 +8,7 @@
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/bricks/Pager.h"
 #include "client/ui/bricks/PoolByKind.h"
 #include "client/ui/bricks/TabPages.h"
@@ -15,10 +16,14 @@
 
 namespace {
 
-struct EffectStage : Stage {
-    EffectStage()
+struct AssetStage : Stage {
+    AssetStage()
     {
         Content content(Folder());
+        const Bytes png = EncodePng(Texture(2, 2));
+        for (const std::string name : {"frame", "photo"})
+            content.Add(
+                ImageAssetItem("ui", name).AddressName(), AssetKind::Texture, name + ".png", std::string(png.begin(), png.end()));
         for (const std::string name : {"glow", "burst"})
             content.Add(
                 EffectAssetItem("ui", name).AddressName(), AssetKind::Template, name + ".json", R"({"name": ")" + name + R"("})");
@@ -30,7 +35,7 @@ struct EffectStage : Stage {
 
 TEST_CASE("a list of loads ends once, also when some fail or there are none")
 {
-    EffectStage game;
+    AssetStage game;
     Loads loads;
     int ended = 0;
     const Callback<> count = game.m_owner.GetLife()([&] { ++ended; });
@@ -60,7 +65,7 @@ TEST_CASE("a list of loads ends once, also when some fail or there are none")
 
 TEST_CASE("an effect slot shows only the newest effect, for its time, and takes it away at its end")
 {
-    EffectStage game;
+    AssetStage game;
     SceneObject& parent = SceneObject::Create("parent", &game.m_root);
     parent.SetLayer(7);
     Own<EffectSlot> slot = New<EffectSlot>();
@@ -83,6 +88,21 @@ TEST_CASE("an effect slot shows only the newest effect, for its time, and takes 
     REQUIRE(game.Until([&] { return slot->Shown(); }));
     slot.reset();
     CHECK(parent.ChildCount() == 0);
+}
+
+TEST_CASE("a picture that is shown anew does not vanish, and another one never shows the old one meanwhile")
+{
+    AssetStage game;
+    UITexture& widget = game.Widget<UITexture>(game.m_root, {0, 0}, 40, 40);
+    const Own<ImageSlot> slot = New<ImageSlot>();
+    const auto show = [&](std::string_view name) { slot->Show(widget, New<ImageAssetItem>("ui", name)); };
+    show("frame");
+    CHECK_FALSE(widget.MainTexture());
+    REQUIRE(game.Until([&] { return widget.MainTexture(); }));
+    show("frame");
+    CHECK(widget.MainTexture());
+    show("photo");
+    CHECK_FALSE(widget.MainTexture());
 }
 
 TEST_CASE("a pool hands an object out once, however often it was given back")
