@@ -159,7 +159,7 @@ TEST_CASE("drawn frames in the city, a full room and a round, at each quality le
 
     game.FillBeach();
     const std::array<Drawn, 4> room = game.MeasureLevels("room of twelve");
-    CHECK(room[3].m_work < 3.5 * room[2].m_work); // Multisampling costs what is hidden too.
+    CHECK(room[2].m_work < 3.5 * room[1].m_work); // Multisampling costs what is hidden too.
 
     game.StartRound(eDanceGameMode::Bubble, kRooftop, 6);
     const World::AutoPlayer player(game);
