@@ -54,7 +54,7 @@ def ground_points():
 def hot_spring():
     with at(SPRING):
         platform((SPRING_RADIUS * 2, .2, SPRING_RADIUS * 2), (0, -SPRING_DEPTH - .2, 0), name="Swim")
-        lathe([(0, -SPRING_DEPTH), (SPRING_RADIUS, -SPRING_DEPTH), (SPRING_RADIUS, 0)], (0, 0, 0), "#58a8c0", 36)
+        lathe([(SPRING_RADIUS, 0), (SPRING_RADIUS, -SPRING_DEPTH), (0, -SPRING_DEPTH)], (0, 0, 0), "#58a8c0", 36)
         with at(casts=False):
             lathe([(SPRING_RADIUS, -.14), (SPRING_RADIUS * .6, -.14), (0, -.14)], (0, 0, 0), "#7ce8ec", 36, glow=True, alpha=.66)
             for radius, alpha in ((1.2, .5), (2.5, .35), (3.8, .25)):
