@@ -15,6 +15,15 @@ namespace Quovella {
 
 namespace {
 
+/// The camera's offset suits a girl on the ground. The heads of boys, and of whoever hovers on wings, would be behind the icons.
+float ExtraHeight(const NewPlayer::Player* self)
+{
+    constexpr float kHoverHeight = 0.14f;
+    return self ? self->BodyHeight() - NewPlayer::Player::DefaultFemaleHeight + (self->IsFly() ? kHoverHeight : 0) : 0;
+}
+
+Vec2 OffsetToSet(const QVCameraController& camera) { return camera.Offset() / Vec2(camera.Distance(), 1); }
+
 void SetPlayerLayer(CameraLayer layer)
 {
     const NewPlayer::Player* self = QVMainCityCameraEffect::SelfPlayer();
@@ -53,18 +62,17 @@ void QVMainCityCameraEffect::SetIsBlur(bool isBlur)
 void QVMainCityCameraEffect::ToBlur()
 {
     KeepSharp();
-    Single<Loop>().Join(Phase::Late, m_life([this] { m_savedFor.Get() == SelfPlayer() ? KeepSharp() : SetIsBlur(true); }));
+    Single<Loop>().Join(Phase::Late, m_life([this] { m_savedFor.Get() == SelfPlayer() ? KeepInView() : SetIsBlur(true); }));
     PlayerStopMove();
     QVCameraController& camera = QVDanceRoot::Singleton().CameraController();
     NewPlayer::Player* self = SelfPlayer();
     const bool isNewAvatar = m_savedFor.Get() != self;
     if (!m_oldCameraParam || isNewAvatar)
-        m_oldCameraParam = {camera.Offset() / Vec2(camera.Distance(), 1), camera.MouseX(), camera.MouseY(), camera.Distance()};
+        m_oldCameraParam = {OffsetToSet(camera), camera.MouseX(), camera.MouseY(), camera.Distance()};
     m_savedFor = self;
     camera.SetDistance(CamDistance);
-    // The offset suits a girl. Taller players would stand with their heads behind the icons.
-    const float taller = self ? self->BodyHeight() - NewPlayer::Player::DefaultFemaleHeight : 0;
-    camera.SetOffset(CamOffset + Vec2(0, taller));
+    m_extraHeight = ExtraHeight(self);
+    camera.SetOffset(CamOffset + Vec2(0, m_extraHeight));
     camera.CanClick = camera.IsRaycastOpening = false;
     camera.CanLookUpAndDown = true;
     if (self && self->ModelObj())
@@ -72,6 +80,17 @@ void QVMainCityCameraEffect::ToBlur()
     if (isNewAvatar)
         camera.ClearSmoothData();
     QVDanceRoot::Singleton().MainCityBlur();
+}
+
+/// She may put on wings while the menu is open, or take them off.
+void QVMainCityCameraEffect::KeepInView()
+{
+    KeepSharp();
+    const float height = ExtraHeight(SelfPlayer()), before = std::exchange(m_extraHeight, height);
+    if (height == before)
+        return;
+    QVCameraController& camera = QVDanceRoot::Singleton().CameraController();
+    camera.SetOffset(OffsetToSet(camera) + Vec2(0, height - before));
 }
 
 /// Clothes, mounts and other players' plates may arrive while the menu is open.

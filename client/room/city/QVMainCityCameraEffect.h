@@ -28,9 +28,11 @@ private:
 
     void ToBlur();
     void RevertBlur();
+    void KeepInView();
     void KeepSharp();
 
     std::optional<CameraParam> m_oldCameraParam;
+    float m_extraHeight = 0;
     Ref<NewPlayer::Player> m_savedFor; // A new avatar brings a new view.
 };
 
