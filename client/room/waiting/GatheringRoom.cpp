@@ -1,7 +1,9 @@
 #include "client/room/waiting/GatheringRoom.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/round/QVDanceRoot.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 
@@ -50,6 +52,21 @@ void RoundGatheringRoom::RegisterMessage()
 {
     GatheringRoom::RegisterMessage();
     Messenger::AddListener(MessengerEventDef::FinishLoading, {this, &RoundGatheringRoom::OnFinishLoading});
+}
+
+void RoundGatheringRoom::OnPlayerPlaced(RoomPlayer& player)
+{
+    player.SetRoomStateEffect(player.roomPlayer->roleState);
+    if (!player.IsLocal())
+        return;
+    // The list of players covers the right. Whoever stands at the left end of the row looks a little towards the others, who
+    // would be under the list.
+    constexpr float kDegrees = 15, kShift = 0.1f;
+    const float aside = std::clamp(player.Body().LocalPosition().x, 0.0f, 1.0f);
+    Quovella::QVCameraController& camera = Quovella::QVDanceRoot::Singleton().CameraController();
+    camera.SetMouseX(camera.MouseX() + kDegrees * aside);
+    camera.SetOffset({kShift * aside, camera.Offset().y});
+    camera.ClearSmoothData();
 }
 
 void RoundGatheringRoom::OnFinishLoading()

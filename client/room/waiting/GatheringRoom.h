@@ -29,7 +29,7 @@ protected:
     void LoadUIComplete() override;
     void RegisterMessage() override;
     /// The seat's card has told of a newcomer's state before there was a plate to show it.
-    void OnPlayerPlaced(RoomPlayer& player) override { player.SetRoomStateEffect(player.roomPlayer->roleState); }
+    void OnPlayerPlaced(RoomPlayer& player) override;
 
 private:
     void OnFinishLoading();
