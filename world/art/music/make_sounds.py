@@ -79,8 +79,14 @@ def vamp(chords, beat, drums):
 
 def drum_roll(seconds, beats=26):
     """Leads into a song of any pace and key: it quickens and swells up to the end."""
-    roll = ((seconds * (1 - (1 - n / beats) ** 1.8), 0.3 + 0.7 * (n / beats) ** 2, tom(130 + 4 * n)) for n in range(beats))
-    return layers((0, 0.35, whoosh(0.6)), (0, 0.5, riser(0, seconds)), *roll)
+    roll = [(seconds * (1 - (1 - n / beats) ** 1.8), 0.6 + 0.4 * (n / beats) ** 2, layers((0, 1, tom(130 + 4 * n)), (0, 0.5, snare()))) for n in range(beats)]
+    return dsp.soften(layers((0, 0.6, crash()), (0, 0.6, riser(0, seconds)), *roll))
+
+
+def glow(chord, seconds):
+    """A chord that lasts and fades away, and leaves the beat to others."""
+    sound = run(pad, [chord], last=seconds)
+    return sound * np.clip(np.linspace(4, 0, sound.shape[-1]), 0, 1)
 
 
 def announcement(chord):
@@ -114,8 +120,7 @@ def judgements():
 
 
 def jingles():
-    return {"countdown_1": in_hall(run(square, [81], last=0.12)), "countdown_2": in_hall(run(square, [(81, 88, 93)], last=0.45)),
-            "showtime": announcement((60, 67, 72, 76)), "crazytime": announcement((62, 69, 74, 77)), "finishmove": announcement((64, 71, 76)),
+    return {"showtime": announcement((60, 67, 72, 76)), "crazytime": announcement((62, 69, 74, 77)), "finishmove": announcement((64, 71, 76)),
             "ultimatechallenge": announcement((57, 64, 69, 71)), "boss_skill": announcement((45, 51, 57)),
             "sweettime": in_hall(layers((0, 1, run(electric_piano, (72, 76, 79, 83, 88), 0.09, 0.7)), (0, 0.5, run(pad, [(60, 64, 67, 71)], last=0.9)))),
             "complete": fanfare((67, 72, (64, 67, 76))), "allcombo": fanfare((67, 72, 76, (67, 72, 79))),
@@ -128,14 +133,19 @@ def jingles():
             "pinggu_show": in_hall(layers((0, 1, knock(70, 0.1)), (0, 0.6, snare()), (0.02, 0.6, sparkle(6)))),
             # One follows the other while the dancers are shown, and the last one lasts through the vote.
             "openingshow_light": layers((0, 1, in_hall(layers((0, 1, knock(85, 0.08)), (0, 0.5, hiss(0.5, 1500, 6000, 0.12))), 0.5)),
-                                        (0, 0.5, vamp(((57, 60, 64, 67), (57, 60, 64, 67)), 0.5, 0.6))),
-            "show_dance_panel": drum_roll(3.7), "vote_result": fanfare((67, 67, 72, (67, 72, 76)), 0.12), "shengji": fanfare((72, 76, 79, (76, 79, 84))), "wishingwell_light": in_hall(sparkle(4, 9), 0.6),
+                                        (0, 0.5, vamp(((57, 60, 64, 67), (57, 60, 64, 67)), 0.5, 0.6)), (0, 0.2, glow((57, 60, 64, 67), 8.6))),
+            "show_dance_panel": drum_roll(3.7),
+            "vote_result": layers((0, 1, fanfare((67, 67, 72, (67, 72, 76)), 0.12)), (0.36, 0.5, glow((60, 64, 67, 72), 2)), (0.9, 0.6, riser(0, 1.5))),
+            "shengji": fanfare((72, 76, 79, (76, 79, 84))), "wishingwell_light": in_hall(sparkle(4, 9), 0.6),
             "starchart_rotate": in_hall(layers((0, 0.7, whoosh(2.6)), (0.2, 0.5, run(bell, (64, 67, 71, 76, 79, 83, 88, 91) * 2, 0.15)))),
             "starchart_light": in_hall(layers((0, 1, sparkle(5, 8)), (0.1, 0.5, crash())), 0.5), "getreward": in_hall(layers((0, 1, run(marimba, (72, 76, 79, 84))), (0.21, 0.7, sparkle(7))))}
 
 
 def interface():
-    return {"click": layers((0, 1, knock(950, 0.012))), "btn_begin": in_hall(run(pluck, (72, 79, (84, 88)), 0.06, 0.2)),
+    # Often nothing else is heard during a count-down, so its hall fills the seconds.
+    return {"countdown_1": in_hall(layers((0, 0.5, run(square, [81], last=0.12)), (0, 1, knock(70, 0.1)), (0, 0.7, clap())), 0.9),
+            "countdown_2": layers((0, 1, in_hall(run(square, [(81, 88, 93)], last=0.45))), (0, 0.8, knock(60, 0.15)), (0, 0.6, riser(0, 1))),
+            "click": layers((0, 1, knock(950, 0.012))), "btn_begin": in_hall(run(pluck, (72, 79, (84, 88)), 0.06, 0.2)),
             "buy_complete": in_hall(run(bell, (88, 93), 0.08, 0.1)), "newmail": in_hall(run(marimba, (79, 84, 88), 0.11)),
             "photograph": layers((0, 1, knock(1900, 0.01)), (0.05, 0.5, whoosh(0.12)), (0.16, 0.8, knock(1300, 0.014))),
             "like": in_hall(run(chip, (84, 91), 0.06, 0.08)), "gold_popup": layers((0, 1, run(bell, (95, 100), 0.05, 0.1)), (0.4, 0.7, hiss(0.25, 900, 3500, 0.08))), "score_slide": whoosh(0.35)}
