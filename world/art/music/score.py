@@ -122,6 +122,7 @@ class Note:
 
 
 ARPEGGIO = (0, 2, 1, 3, 2, 4, 3, 1)
+DRUM_ROLL = dict(kick="x...x...x...x...", snare="o...x...o...x.o."), dict(kick="x...x...x.......", snare="o.o.o.o.ooooxxxx")  # before a chorus
 TOMS = {"1": 41, "2": 45, "3": 50, "4": 55}
 
 
@@ -196,13 +197,12 @@ def melody_notes(song, section):
 
 def drum_notes(song, section, groove, bar, start):
     is_last = start + BAR == section.end
-    is_roll = is_last and section.kind == "lift"
-    has_fill = is_last and not is_roll
+    has_fill = is_last and section.kind != "lift"
     lines = {"hat": groove.hat, "open_hat": groove.open_hat, "kick": groove.kick, "snare": groove.snare}
     if section.kind == "intro" and not is_last:
         lines = {"hat": groove.hat, "kick": "o...o...o...o..." if bar >= 2 else ""}
-    if is_roll:
-        lines.update(kick="x...x...x.......", snare="o.o.o.o.ooooxxxx")
+    if section.kind == "lift" and start >= section.end - 2 * BAR:
+        lines.update(DRUM_ROLL[is_last])
     for part, line in lines.items():
         for step, _, mark in read_rhythm(line):
             if not (has_fill and step > 8 and part != "kick"):
@@ -215,7 +215,8 @@ def drum_notes(song, section, groove, bar, start):
     if section.kind != "intro" and bar % (4 if section.kind == "chorus" else 8) == 0:
         yield Note("crash", start)
     if is_last and section.kind in ("intro", "lift", "solo"):
-        yield Note("riser", start, BAR)
+        bars = 2 if section.kind == "lift" else 1
+        yield Note("riser", section.end - bars * BAR, bars * BAR)
 
 
 def harmony_notes(song, section, groove, bar, start, melody):
@@ -226,9 +227,8 @@ def harmony_notes(song, section, groove, bar, start, melody):
         yield from (Note("pad", start, BAR, pitch, 0.7 if section.kind == "verse" else 1) for pitch in low_chord)
     if section.kind == "chorus":
         yield from (Note("pad", start, BAR, pitch, 0.8) for pitch in high_chord)
-    if section.kind != "solo" or bar >= 4:
-        for step, length, _ in read_rhythm(groove.chords):
-            yield from (Note("keys", start + step, length, pitch, 1 if section.kind == "chorus" else 0.8) for pitch in low_chord)
+    for step, length, _ in read_rhythm(groove.chords):
+        yield from (Note("keys", start + step, length, pitch, 1 if section.kind == "chorus" else 0.8) for pitch in low_chord)
     if section.kind != "intro":
         low = fold(song.pitch(root), 33) - song.pitch(root)
         for step, length, mark in read_rhythm(groove.bass):
@@ -237,6 +237,11 @@ def harmony_notes(song, section, groove, bar, start, melody):
         pace = 1 if section.kind == "chorus" and song.bpm < 145 else 2
         for count, step in enumerate(range(0, BAR, pace)):
             yield Note("arpeggio", start + step, pace, chord_note(song, root, ARPEGGIO[count % 8]), 0.7 if step % BEAT else 1)
+
+
+def swell(section, step):
+    """A build-up begins softly and grows up to the chorus."""
+    return 0.5 + 0.6 * (step - section.start) / (section.end - section.start) if section.kind == "lift" else 1
 
 
 def last_chord(song, start):
@@ -262,6 +267,6 @@ def arrange(song):
         breath = section.end - BEAT * (section.kind == "lift")  # The harmony is silent for a beat before a chorus.
         for bar, start in enumerate(range(section.start, section.end, BAR)):
             notes += drum_notes(song, section, groove, bar, start)
-            notes += (replace(note, length=min(note.length, breath - note.step))
+            notes += (replace(note, length=min(note.length, breath - note.step), strength=note.strength * swell(section, note.step))
                       for note in harmony_notes(song, section, groove, bar, start, melody) if note.step < breath)
     return sorted(notes, key=lambda note: note.step)
