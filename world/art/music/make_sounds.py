@@ -79,8 +79,10 @@ def vamp(chords, beat, drums):
 
 def drum_roll(seconds, beats=26):
     """Leads into a song of any pace and key: it quickens and swells up to the end."""
-    roll = [(seconds * (1 - (1 - n / beats) ** 1.8), 0.6 + 0.4 * (n / beats) ** 2, layers((0, 1, tom(130 + 4 * n)), (0, 0.5, snare()))) for n in range(beats)]
-    return dsp.soften(layers((0, 0.6, crash()), (0, 0.6, riser(0, seconds)), *roll))
+    strokes = [(seconds * (1 - (1 - n / beats) ** 1.8), 0.6 + 0.4 * (n / beats) ** 2) for n in range(beats)]
+    toms, rattle = [(start, level, tom(130 + 4 * n)) for n, (start, level) in enumerate(strokes)], snare()
+    snares = [(start, 0.5 * level, rattle) for start, level in strokes]
+    return dsp.soften(layers((0, 0.6, crash()), (0, 0.6, riser(0, seconds)), *toms, *snares))
 
 
 def glow(chord, seconds):
