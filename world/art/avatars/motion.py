@@ -21,11 +21,13 @@ def hit(times, steps, onset):
 
 
 def stepped(t, start, end):
-    """Dancers step with one foot after the other, first with the one that lands or steps out. They jump with both."""
-    leads = ((end - start) * (1, 0, -2, 0, 0)).sum(-1)
-    is_second = np.column_stack([leads[:, 0] < leads[:, 1], leads[:, 0] >= leads[:, 1]])
+    """Dancers step with one foot after the other, first with the one that lands or steps out, and jump with both. The further way takes longer."""
+    change = end - start
+    leads, way = change[..., 0] - 2 * change[..., 2], np.linalg.norm(change[..., :3], axis=-1) + .01
+    is_first = np.column_stack([leads[:, 0] >= leads[:, 1], leads[:, 0] < leads[:, 1]])
     is_jump = (start[..., 2].min(1) > .05) | (end[..., 2].min(1) > .05)
-    return np.where(is_jump[:, None], t[:, None], (2 * t[:, None] - is_second).clip(0, 1))
+    share = np.where(is_jump[:, None], 1, way / way.sum(1, keepdims=True))
+    return ((t[:, None] - np.where(is_first, 0, 1 - share)) / share).clip(0, 1)
 
 
 def blended(clip, steps, build=""):
