@@ -12,6 +12,7 @@
 #include "world/DemoWorld.h"
 #include "world/core/Inventory.h"
 #include "world/core/Lasting.h"
+#include "world/core/Line.h"
 #include "world/core/PayInPoints.h"
 #include "world/net/GameServer.h"
 
@@ -131,10 +132,12 @@ COtherRoleInfo Player::PublicProfile()
 
 void Player::SendMessage(GameMsgBase& msg)
 {
-    if (m_isOnline && m_isResident)
+    if (m_isOnline && m_isResident) {
         m_world.TellResident(*this, msg);
-    else if (m_isOnline && m_session)
+    } else if (m_isOnline && m_session) {
+        PutInTongue(msg, State<Tongue>().m_isChinese);
         m_session->SendMessage(msg);
+    }
 }
 
 bool Player::Ask(const GameMsgBase& request) { return m_world.Dispatch(*this, request); }

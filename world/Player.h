@@ -54,7 +54,7 @@ public:
     {
         SendMessage(msg);
     }
-    void SendMessage(GameMsgBase& msg);
+    void SendMessage(GameMsgBase& msg); // It puts what residents have written into this player's language.
 
     /// Handles a request as if this player's client had sent it, and returns false if it was refused. Residents act this way.
     bool Ask(const GameMsgBase& request);

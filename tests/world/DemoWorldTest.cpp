@@ -238,7 +238,7 @@ TEST_CASE("what residents have written follows the reader's language, and a play
     } const cases[] = {{"Bring a friend.", true, "带上朋友一起来。"}, {"带上朋友一起来。", false, "Bring a friend."},
         {"Bring a cake.", true, "Bring a cake."}};
     for (auto [text, isChinese, read] : cases) {
-        World::Retell(text, kLines, isChinese);
-        CHECK(text == read);
+        World::KeepForEverybody(text, kLines);
+        CHECK(World::InTongue(text, isChinese) == read);
     }
 }

@@ -15,25 +15,36 @@ namespace {
 constexpr Sex_Type kBoy = Sex_Type::Boy, kGirl = Sex_Type::Girl;
 
 constexpr RolePreset kPreparedAccounts[] = {
-    {"new", Preset::New, "Nova", kGirl, 0, 0, "20000101", "", ""},
-    {"newboy", Preset::New, "Nico", kBoy, 0, 0, "20000202", "", ""},
-    {"rich", Preset::Rich, "Aurelia", kGirl, 90, 1, "19990808", "Neon Plaza", ""},
-    {"richboy", Preset::Rich, "Augustin", kBoy, 90, 1, "19981102", "Neon Plaza", ""},
+    {"new", Preset::New, "Nova", kGirl, 0, 0, "20000101", ""},
+    {"newboy", Preset::New, "Nico", kBoy, 0, 0, "20000202", ""},
+    {"rich", Preset::Rich, "Aurelia", kGirl, 90, 1, "19990808", "Neon Plaza"},
+    {"richboy", Preset::Rich, "Augustin", kBoy, 90, 1, "19981102", "Neon Plaza"},
 };
 
 constexpr RolePreset kResidents[] = {
-    {"resident luna", Preset::Resident, "Luna", kGirl, 100, 2, "20000714", "Moon Harbour", "Dancing until the lights go out."},
-    {"resident kai", Preset::Resident, "Kai", kBoy, 95, 2, "19990402", "Neon Plaza", "Full combo or nothing."},
-    {"resident mochi", Preset::Resident, "Mochi", kGirl, 40, 3, "20030305", "Old Town", "Here for the outfits!"},
-    {"resident dante", Preset::Resident, "Dante", kBoy, 70, 3, "19981119", "Old Town", "Slow songs, sharp steps."},
-    {"resident xiaoyu", Preset::Resident, "小雨", kGirl, 60, 4, "20010609", "Moon Harbour", "一起跳舞吧！"},
-    {"resident remy", Preset::Resident, "Remy", kBoy, 25, 4, "20040128", "Neon Plaza", "Still learning, be kind."},
-    {"resident saffron", Preset::Resident, "Saffron", kGirl, 85, 5, "19970811", "Neon Plaza", "My crew is recruiting."},
-    {"resident ahao", Preset::Resident, "阿豪", kBoy, 55, 5, "20000506", "Old Town", "节奏就是一切。"},
-    {"resident ivy", Preset::Resident, "Ivy", kGirl, 15, 6, "20051001", "Moon Harbour", "New in town. Say hi!"},
-    {"resident orion", Preset::Resident, "Orion", kBoy, 80, 6, "19961210", "Moon Harbour", "Gone fishing, back at eight."},
-    {"resident pixel", Preset::Resident, "Pixel", kGirl, 50, 7, "20020915", "Neon Plaza", "180 beats a minute, please."},
-    {"resident theo", Preset::Resident, "Theo", kBoy, 35, 7, "20020103", "Old Town", "Looking for a dance partner."},
+    {"resident luna", Preset::Resident, "Luna", kGirl, 100, 2, "20000714", "Moon Harbour",
+        {"Dancing until the lights go out.", "跳到灯光熄灭为止。"}},
+    {"resident kai", Preset::Resident, "Kai", kBoy, 95, 2, "19990402", "Neon Plaza",
+        {"Full combo or nothing.", "不是全连击就不算。"}},
+    {"resident mochi", Preset::Resident, "Mochi", kGirl, 40, 3, "20030305", "Old Town",
+        {"Here for the outfits!", "我是为漂亮衣服来的！"}},
+    {"resident dante", Preset::Resident, "Dante", kBoy, 70, 3, "19981119", "Old Town",
+        {"Slow songs, sharp steps.", "慢歌，利落的舞步。"}},
+    {"resident xiaoyu", Preset::Resident, "小雨", kGirl, 60, 4, "20010609", "Moon Harbour",
+        {"Let's dance together!", "一起跳舞吧！"}},
+    {"resident remy", Preset::Resident, "Remy", kBoy, 25, 4, "20040128", "Neon Plaza",
+        {"Still learning, be kind.", "还在学，请多关照。"}},
+    {"resident saffron", Preset::Resident, "Saffron", kGirl, 85, 5, "19970811", "Neon Plaza",
+        {"My crew is recruiting.", "我的舞团正在招人。"}},
+    {"resident ahao", Preset::Resident, "阿豪", kBoy, 55, 5, "20000506", "Old Town", {"Rhythm is everything.", "节奏就是一切。"}},
+    {"resident ivy", Preset::Resident, "Ivy", kGirl, 15, 6, "20051001", "Moon Harbour",
+        {"New in town. Say hi!", "刚来这里，来打个招呼吧！"}},
+    {"resident orion", Preset::Resident, "Orion", kBoy, 80, 6, "19961210", "Moon Harbour",
+        {"Gone fishing, back at eight.", "钓鱼去了，八点回来。"}},
+    {"resident pixel", Preset::Resident, "Pixel", kGirl, 50, 7, "20020915", "Neon Plaza",
+        {"180 beats a minute, please.", "请给我每分钟一百八十拍。"}},
+    {"resident theo", Preset::Resident, "Theo", kBoy, 35, 7, "20020103", "Old Town",
+        {"Looking for a dance partner.", "正在找舞伴。"}},
 };
 
 /// What each Preset owns, in the order of that enumeration.
@@ -132,7 +143,7 @@ void ApplyPreset(Player& player, const RolePreset& preset)
     role.m_nConstellation = static_cast<u8>(GameHelper::GetConstellation(month, day));
     role.m_IsCanChangeXingzuo = true;
     role.m_strCity = preset.m_city;
-    role.m_strSignature = preset.m_signature;
+    role.m_strSignature = preset.m_signature.ForEverybody();
     role.m_nPopularity = static_cast<u32>(preset.m_progress * preset.m_progress);
     role.m_nWealth = static_cast<u32>(preset.m_progress * wealth.m_daysPlayed / 4);
     role.m_nCurLineID = 1;

@@ -2,6 +2,7 @@
 #include <span>
 
 #include "world/Area.h"
+#include "world/core/Line.h"
 
 namespace World {
 
@@ -17,7 +18,7 @@ struct RolePreset {
     int m_look; // The number of an outfit that is picked from the wardrobe tables, or kUndressed.
     std::string_view m_birthday;
     std::string_view m_city;
-    std::string_view m_signature;
+    Line m_signature = {}; // Of a resident.
     u8 m_model = 0; // 0 means the first model of that sex.
 };
 

@@ -160,6 +160,7 @@ TEST_CASE("What residents have written for a player follows the language that he
     PhotoLoadHelp::instance().LoadAlbum(ClientPlayer::Singleton().RoleInfo(), {});
     game.Wait(1);
     CHECK(texts() == english);
+    other.State<World::Tongue>().m_isChinese = false; // Nor does it matter that somebody reads English.
     LanguageSettingCtrl::SwtichLanguage(Language::Chinese);
     game.Until(
         "their Chinese words", [&] { return std::ranges::all_of(texts(), isChinese); }, 2);

@@ -69,7 +69,7 @@ public:
     {
         for (const u32 parent : family.m_parents)
             if (Player* player = FindPlayer(parent); player && player != leftOut)
-                player->SendMessage(msg);
+                player->Send(msg);
     }
     void AddPieces(BabyFamily& family, u32 owner, u32 item, u64 count, u32 expiry);
     BabyInfo& Add(BabyFamily& family, BabyInfo::Stage stage, Sex_Type sex, std::string name);

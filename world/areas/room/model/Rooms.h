@@ -87,7 +87,7 @@ struct GameRoom {
     {
         for (const RoomMember& member : m_members)
             if (member.m_player != leftOut)
-                member.m_player->SendMessage(msg);
+                member.m_player->Send(msg);
     }
 
 private:

@@ -98,7 +98,6 @@ void Couples::Start()
         info.m_nCouplePairID = couple ? couple->m_info.m_nDBIndexID : 0;
     });
     State<Rewriters>().m_onSwitch.push_back([this](Player& player) {
-        RetellDeclarations();
         if (const Couple* couple = Of(player))
             for (const u32 writer : {couple->m_info.m_nMaleID, couple->m_info.m_nFemaleID})
                 player.Send(DeclarationOf(*couple, writer));
@@ -200,8 +199,8 @@ void Couples::ArrangeResidents()
         Couple& couple = Join(girl, boy);
         if (pair.m_isMarried)
             Marry(couple);
-        couple.m_info.m_strFemaleDeclaration = kDeclarations[pair.m_words].m_english;
-        couple.m_info.m_strMaleDeclaration = kDeclarations[pair.m_words + 1].m_english;
+        couple.m_info.m_strFemaleDeclaration = kDeclarations[pair.m_words].ForEverybody();
+        couple.m_info.m_strMaleDeclaration = kDeclarations[pair.m_words + 1].ForEverybody();
         couple.m_info.m_nIntimacy = pair.m_intimacy;
         couple.m_info.m_nCoupleDate = girl.Role().m_CreateTime + 10 * kDay;
         couple.m_info.m_nMarriageDate = pair.m_isMarried ? couple.m_info.m_nCoupleDate + 40 * kDay : 0;
@@ -228,8 +227,8 @@ void Couples::ArrangeFor(Player& player)
     info.m_nCoupleDate = static_cast<u32>(Now()) - 120 * kDay;
     info.m_nMarriageDate = info.m_nCoupleDate + 40 * kDay;
     info.m_nIntimacy = 2600;
-    info.m_strFemaleDeclaration = kDeclarations[kWordsToPerson].m_english;
-    info.m_strMaleDeclaration = kDeclarations[kWordsToPerson + 1].m_english;
+    info.m_strFemaleDeclaration = kDeclarations[kWordsToPerson].ForEverybody();
+    info.m_strMaleDeclaration = kDeclarations[kWordsToPerson + 1].ForEverybody();
     couple.m_diary = {.m_nCheckInCount = 48, .m_nAccumIntimacy = 480};
     couple.m_ringEffect = 1;
     for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array) {
@@ -268,18 +267,19 @@ void Couples::OnEnter(Player& player)
         Later(0, [this, &player] { SendAll(player); }); // After a line switch the client first empties its records.
 }
 
-void Couples::RetellDeclarations()
+/// Somebody may have saved them in his own language.
+void Couples::KeepDeclarations()
 {
     for (Couple& couple : State<CoupleRegister>().m_couples)
         for (std::string* words : {&couple.m_info.m_strFemaleDeclaration, &couple.m_info.m_strMaleDeclaration})
-            Retell(*words, kDeclarations, ReadChinese(Players()));
+            KeepForEverybody(*words, kDeclarations);
 }
 
 void Couples::SendAll(Player& player)
 {
     GameMSG_S2C_PushCoupleInfo record;
     GameMsg_S2C_CoupleAction_Sync cards;
-    RetellDeclarations();
+    KeepDeclarations();
     if (const Couple* couple = Of(player)) {
         record.m_haveCouple = true;
         record.m_coupleInfo = couple->m_info;
@@ -384,7 +384,7 @@ GameMSG_S2C_RequestSingleListResult Couples::On(Player& player, const GameMSG_C2
         Later(8, [this, &player] {
             for (Player* resident : Residents())
                 if (resident->Sex() != player.Sex() && !Of(*resident) && !Of(player))
-                    return Write(*resident, player, 0, std::string(kConfession.In(ReadChinese({&player}))));
+                    return Write(*resident, player, 0, kConfession.ForEverybody());
         });
     return reply;
 }

@@ -81,7 +81,7 @@ public:
 
 private:
     Couple& Require(const Player& player) const;
-    void RetellDeclarations();
+    void KeepDeclarations();
     void SendAll(Player& player);
     void ArrangeResidents();
     void ArrangeFor(Player& player);

@@ -5,8 +5,8 @@
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"
-#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/core/Line.h"
 #include "world/data/DataServer.h"
 
 namespace World {
@@ -131,7 +131,7 @@ private:
             Later(20, [this, partner, id] {
                 const Couple* now = Get<Couples>().Of(*partner);
                 if (now && now->m_info.m_nDBIndexID == id)
-                    Write(*partner, *now, std::string(kAnswer.In(ReadChinese(Players()))));
+                    Write(*partner, *now, kAnswer.ForEverybody());
             });
         return Reply({{"code", 0}, {"msg", ""}});
     }
@@ -153,8 +153,9 @@ private:
         for (std::size_t i = (page - 1) * size; i < std::min(page * size, entries.size()); ++i) {
             const Entry& entry = entries[entries.size() - 1 - i];
             std::string text = entry.m_text;
-            Retell(text, kLines, ReadChinese(Players()));
-            list.push_back({{"author", entry.m_author}, {"content", text}, {"createdAt", entry.m_time}});
+            KeepForEverybody(text, kLines); // Old diaries have them in English only.
+            list.push_back({{"author", entry.m_author}, {"content", InTongue(text, request.m_language.starts_with("zh"))},
+                {"createdAt", entry.m_time}});
         }
         return Reply({{"code", 0}, {"msg", ""}, {"totalPages", (entries.size() + size - 1) / size}, {"list", list}});
     }
@@ -170,7 +171,7 @@ private:
         if (days > std::ssize(kLines))
             for (i64 i = 0; i < std::ssize(kLines); ++i)
                 diary.m_entries.push_back({i % 2 == 0 ? couple.m_info.m_nFemaleID : couple.m_info.m_nMaleID,
-                    begin + i * days / std::ssize(kLines) * kDay + 68000 + i * 311, std::string(kLines[i].m_english)});
+                    begin + i * days / std::ssize(kLines) * kDay + 68000 + i * 311, kLines[i].ForEverybody()});
         return diary;
     }
 };

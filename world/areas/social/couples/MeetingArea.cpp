@@ -9,6 +9,7 @@
 #include "client/social/chat/ChatRecords.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/core/Line.h"
 
 namespace World {
 
@@ -279,11 +280,12 @@ private:
             if (!match || (present && present->m_type == ERoomType::Meet))
                 continue;
             rooms.Leave(*match);
-            rooms.Join(rooms.Open(ERoomType::Meet, kLounge, "Room for two"), *match);
+            rooms.Join(rooms.Open(ERoomType::Meet, kLounge, kRoomName.ForEverybody()), *match);
         }
     }
 
     static constexpr i32 kLounge = 10001;
+    static constexpr Line kRoomName{"Room for two", "二人房间"};
 };
 AREA(MeetingArea)
 

@@ -2,10 +2,10 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "engine/base/Text.h"
-#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/core/Line.h"
 
 namespace World {
 
@@ -82,7 +82,7 @@ public:
                 player.Take(frame.f_Head_Frame, player.Count(frame.f_Head_Frame));
     }
 
-    GameMsg_S2C_GetFamilyInfoRes On(Player& reader, const GameMsg_C2S_GetFamilyInfo& request)
+    GameMsg_S2C_GetFamilyInfoRes On(Player&, const GameMsg_C2S_GetFamilyInfo& request)
     {
         Player& owner = RequirePlayer(request.m_nRoleID);
         Family& family = owner.State<Family>();
@@ -104,7 +104,7 @@ public:
                 member.m_nRelation = EFamily_Relation::EFamily_Relation_Member;
                 member.m_nFamilyDate = relative.m_since;
                 member.m_strRemarks = relative.m_remark;
-                Retell(member.m_strRemarks, kRemarks, ReadChinese({&reader}));
+                KeepForEverybody(member.m_strRemarks, kRemarks);
             }
         return reply;
     }

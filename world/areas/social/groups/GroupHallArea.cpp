@@ -3,8 +3,8 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "world/areas/room/model/Rooms.h"
-#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/groups/Groups.h"
+#include "world/core/Line.h"
 
 namespace World {
 
@@ -155,7 +155,7 @@ private:
             {"Who's dancing with me after this?", "泡完谁来和我跳舞？"}, {"Who'll scrub my back?", "谁来给我搓搓背？"}, {}};
         GameMsg_C2S_DanceGroup_ThrowSoap request;
         request.m_nSoapLv = 1;
-        request.m_strContent = kMessages[Roll(std::size(kMessages))].In(ReadChinese(Players()));
+        request.m_strContent = kMessages[Roll(std::size(kMessages))].ForEverybody();
         resident.Ask(request);
     }
 };

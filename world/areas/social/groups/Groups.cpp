@@ -77,7 +77,6 @@ void DanceGroups::Start()
         GameMsg_C2S_DanceGroup_UpdateApplySetting>(this);
     Hear<GameMsg_S2C_DanceGroup_NotifyApply>(this);
     State<Rewriters>().m_onSwitch.push_back([this](Player& player) {
-        RetellResidentsWords();
         const DanceGroup* group = Of(player);
         if (!group)
             return;
@@ -107,7 +106,7 @@ void DanceGroups::FoundResidentGroups()
         DanceGroupBaseInfo& base = group.m_base;
         base.m_nID = State<Book>().m_lastId;
         base.m_strName = plan.m_name;
-        base.m_strAnno = plan.m_notice.m_english;
+        base.m_strAnno = plan.m_notice.ForEverybody();
         base.m_nBuild = plan.m_build;
         base.m_nTreeExp = plan.m_treeExp;
         base.m_nSpringExp = plan.m_springExp;
@@ -156,7 +155,7 @@ void DanceGroups::Prepare(Player& player, Preset preset)
         .m_joined = static_cast<u32>(now - 30 * kDay)});
     Note(group, GroupNews::Joined, {player.Name()});
     group.m_news.back().m_nTime = group.m_members.back().m_joined;
-    group.m_titles.push_back({4, 3, 4, 5, 8 | 16, std::string(kOwnTitle.m_english)});
+    group.m_titles.push_back({4, 3, 4, 5, 8 | 16, kOwnTitle.ForEverybody()});
     if (group.m_members.size() > 2)
         group.m_members[1].m_title = 4;
     group.m_voteOpened = leads ? 0 : static_cast<u32>(now - kDay);
@@ -247,14 +246,14 @@ void DanceGroups::SyncInfo(Player& player)
     player.Send(sync);
 }
 
-void DanceGroups::RetellResidentsWords()
+/// Somebody may have saved them in his own language.
+void DanceGroups::KeepResidentsWords()
 {
-    const bool isChinese = ReadChinese(Players());
     for (auto& [id, group] : All()) {
         for (const auto& plan : kResidentGroups)
-            Retell(group.m_base.m_strAnno, {&plan.m_notice, 1}, isChinese);
+            KeepForEverybody(group.m_base.m_strAnno, {&plan.m_notice, 1});
         for (DanceGroupTitle& title : group.m_titles)
-            Retell(title.m_strName, {&kOwnTitle, 1}, isChinese);
+            KeepForEverybody(title.m_strName, {&kOwnTitle, 1});
     }
 }
 
@@ -262,7 +261,7 @@ void DanceGroups::OnEnter(Player& player)
 {
     FoundResidentGroups();
     Later(0, [this, &player] { // After a line switch the client first forgets its group.
-        RetellResidentsWords();
+        KeepResidentsWords();
         SyncInfo(player);
     });
     TellStanding(player);

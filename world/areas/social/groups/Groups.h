@@ -81,7 +81,7 @@ public:
     {
         for (const GroupMember& member : group.m_members)
             if (Player* player = FindPlayer(member.m_role); player && player != leftOut)
-                player->SendMessage(msg);
+                player->Send(msg);
     }
     void Note(DanceGroup& group, GroupNews news, const std::vector<std::string>& names = {});
     /// Adds a member's work to a facility, which may reach its next level, and tells everybody.
@@ -122,7 +122,7 @@ private:
     void Admit(DanceGroup& group, u32 applicant, bool isAllowed);
     bool Withdraw(DanceGroup& group, u32 applicant);
     void TellStanding(Player& player);
-    void RetellResidentsWords();
+    void KeepResidentsWords();
     void SyncInfo(Player& player);
 };
 

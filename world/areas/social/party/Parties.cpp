@@ -10,9 +10,9 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
 #include "world/areas/room/model/Rooms.h"
-#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/groups/Groups.h"
+#include "world/core/Line.h"
 
 namespace World {
 
@@ -89,20 +89,15 @@ void Parties::AnnounceResidentsParties()
         {ERoomType::Birthday, 9, {"Last one in the pool sings", "最后下水的人要唱歌"}}};
     constexpr u32 kFirstId = 201, kGold = 5000, kGems = 100;
     std::vector<Party>& parties = State<PartyBook>().m_parties;
-    const bool isChinese = ReadChinese(Players());
     for (u32 index = 0; index < std::size(kPlans); ++index) {
         const auto& plan = kPlans[index];
-        if (const auto announced =
-                std::ranges::find(parties, kFirstId + index, [](const Party& party) { return party.m_info.m_nPartyID; });
-            announced != parties.end()) {
-            announced->m_info.m_strDeclaration = plan.m_declaration.In(isChinese);
+        if (std::ranges::count(parties, kFirstId + index, [](const Party& party) { return party.m_info.m_nPartyID; }) > 0)
             continue;
-        }
         PartyInfo party;
         party.m_nPartyID = kFirstId + index;
         party.m_nType = static_cast<u8>(plan.m_type);
         party.m_nAccess = plan.m_access;
-        party.m_strDeclaration = plan.m_declaration.In(isChinese);
+        party.m_strDeclaration = plan.m_declaration.ForEverybody();
         party.m_nStartTime = static_cast<u32>(
             index == 0
                 ? Now() - 600

@@ -1,5 +1,6 @@
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "world/core/Line.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/windows/ProfileSteps.h"
 
@@ -21,7 +22,7 @@ const std::vector<Station> kVisitStations = {
             tour.Touch("ui_chat_player_board/m_BtnOtherInfo");
             tour.UntilShown(UIFlag::ui_other_player_info_new);
             tour.UntilPreviews();
-            tour.Read(VisitedResident(tour).Role().m_strSignature);
+            tour.Read(InTongue(VisitedResident(tour).Role().m_strSignature, tour.Me().State<Tongue>().m_isChinese));
         }},
     {"album", "her whole album",
         [](Tour& tour) {
