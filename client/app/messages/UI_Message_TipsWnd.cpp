@@ -132,7 +132,10 @@ void UI_Message_TipsWnd::OnRefreshLevel(u16 oldLevel, u16 newLevel)
     if (oldLevel >= newLevel)
         return;
     ClientPlayer::Singleton().IsShowingLevelUpTips = true;
-    PopWndQueue::Singleton().Register(UIFlag::ui_level_up, UIFlag::none, ExtraDataLevelUp{newLevel}, UIFlag::none);
+    PopWndQueue& queue = PopWndQueue::Singleton();
+    if (std::exchange(m_announcedLevel, newLevel) == newLevel && queue.IsWaiting(UIFlag::ui_level_up))
+        return; // Each scene announces again what the player has not seen yet.
+    queue.Register(UIFlag::ui_level_up, UIFlag::none, ExtraDataLevelUp{newLevel}, UIFlag::none);
 }
 
 void UI_Message_TipsWnd::CloseLevelUpObj()

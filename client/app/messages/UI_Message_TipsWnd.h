@@ -41,6 +41,7 @@ private:
     void OnCreateWeddingRoom();
 
     ImageSlot m_completeBuyAsset; // while the stamp is there
+    u16 m_announcedLevel = 0; // last
 };
 
 } // namespace Modules::UI

@@ -84,6 +84,7 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
 {
     const Quiet quiet;
     const WaitMask mask;
+    PopWndQueue::Singleton().AwaitReturn();
     if (isGoWorldMap)
         UIMessageMgr::ShowLoadingWnd(0, false);
     ClientDataManager::Singleton().ClearAllData();

@@ -89,10 +89,14 @@ void ClientMusicPlayer::ClearData()
     recordTime = 0;
     m_songItemList.clear();
     isOverCurrSong = false;
-    bgmPlayMode = BGMPlayMode::Sequential;
-    currLanguageIndex = -1;
     currSongTimeLength = 0;
     isFirstEnterGame = true;
+}
+
+void ClientMusicPlayer::ForgetRole()
+{
+    bgmPlayMode = BGMPlayMode::Sequential;
+    currLanguageIndex = -1;
 }
 
 void ClientMusicPlayer::InitAllSongData()

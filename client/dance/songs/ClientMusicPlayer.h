@@ -39,6 +39,7 @@ public:
     ~ClientMusicPlayer() override;
     void RegisterMessage() override { InitAllSongData(); }
     void ClearData() override;
+    void ForgetRole() override;
 
     void InitAllSongData();
     /// The songs that a room may choose, in the room's sort order. Every list but Collect starts with the random entry.

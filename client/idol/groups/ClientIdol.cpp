@@ -64,10 +64,12 @@ void ClientIdol::SetWayBack(UIFlag window)
     isOtherSceneToIdolRoad = window == UIFlag::ui_idol_road;
 }
 
-/// The next login may be another player's, and the server tells everything anew.
+/// The server tells everything anew, except for what the player has seen.
 void ClientIdol::ClearData()
 {
+    const bool hasSeenSignUp = isEnterSignUpWnd;
     static_cast<IdolState&>(*this) = {};
+    isEnterSignUpWnd = hasSeenSignUp;
     UnRegisterGetOtherPlayerInfo();
 }
 

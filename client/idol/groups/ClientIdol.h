@@ -163,6 +163,7 @@ public:
     void RegisterMessage() override;
     void RemoveMessage() override;
     void ClearData() override;
+    void ForgetRole() override { isEnterSignUpWnd = false; }
     void Update() override; // Asks for the election again when its stage has ended.
 
     // ---- The group

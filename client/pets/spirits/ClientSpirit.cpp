@@ -63,10 +63,14 @@ void ClientSpirit::ClearData()
 {
     m_allSpiritList.clear();
     m_curLeadingSpirit = nullptr;
-    m_bCarrySkillTrigger = false;
-    m_canRenameAt = 0;
     m_listMagicArray.clear();
     m_exchangeInfo = nullptr;
+}
+
+void ClientSpirit::ForgetRole()
+{
+    m_bCarrySkillTrigger = false;
+    m_canRenameAt = 0;
 }
 
 void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites& msg)

@@ -103,6 +103,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override;
 
     Shared<ClientSpiritData> LeadingSpirit() const { return m_curLeadingSpirit; } // The carried one, or null.
     Shared<ClientSpiritData> GetOwnedSpiritData(std::string_view singleID) const;

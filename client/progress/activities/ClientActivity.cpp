@@ -40,7 +40,7 @@ void ClientActivity::RegisterMessage()
     TimerManager::AddTimer(kSecondsBetweenChecks, {this, &ClientActivity::CheckIsClose}, 0);
 }
 
-void ClientActivity::ClearData()
+void ClientActivity::ForgetRole()
 {
     m_exchanges.clear();
     m_specialGiftIsOpen = false;

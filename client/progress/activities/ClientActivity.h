@@ -25,7 +25,7 @@ public:
     static constexpr u32 kStarAvenue = 45, kIdolRoadDrop = 50, kIdolRoadExchange = 51, kIdolRoadRecycle = 52, kFishExchange = 54;
 
     void RegisterMessage() override;
-    void ClearData() override;
+    void ForgetRole() override;
 
     static bool IsOpen(u32 activityID);
     static void Charge(u32 rechargeID); // What costs real money goes this way.

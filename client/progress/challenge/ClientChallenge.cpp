@@ -78,7 +78,12 @@ void ClientChallenge::ClearData()
     currTotalStarCount = exchangeRefreshTimes = 0;
     m_listDancePartyPointExchange.clear();
     m_listDancePartyDailyTreasure.clear();
+}
+
+void ClientChallenge::ForgetRole()
+{
     isRetainDanceGrade = false;
+    listUpgradeDanceGradeRewarad.clear();
 }
 
 void ClientChallenge::OnInfo(const GameMsg_S2C_GetDancePartyInfo& msg)

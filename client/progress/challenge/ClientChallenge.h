@@ -26,7 +26,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
-    void ForgetRole() override { listUpgradeDanceGradeRewarad.clear(); }
+    void ForgetRole() override;
 
     i32 CurrDanGrade() const { return GradeOf(currTotalStarCount); }
     i32 CurrStarCount() const; // Those that are lit in the grade.

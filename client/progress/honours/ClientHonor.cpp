@@ -46,10 +46,13 @@ void ClientHonor::ClearData()
     listStatistics.clear();
     listAchievementItemInfo.clear();
     m_achieveStatisticsList.clear();
-    m_oldCompletedList.clear();
-    m_newCompletedList.clear();
-    m_uncelebrated.clear();
     totalScore = lastScore = 0;
+}
+
+void ClientHonor::ForgetRole()
+{
+    m_toldCompleted.reset();
+    m_uncelebrated.clear();
 }
 
 // ---- What the server tells
@@ -62,6 +65,9 @@ void ClientHonor::SyncAchievementList(const GameMsg_S2C_GetAchievementListRes& r
     UpdateAchievementList(false);
     totalScore = res.m_nTotalScore;
     lastScore = res.m_nLastScore;
+    if (!m_toldCompleted)
+        m_toldCompleted = GetAllCompletedAchievementId();
+    ShowNewAchievementInfo();
 }
 
 void ClientHonor::CreateListAchievementItemInfo()
@@ -98,25 +104,20 @@ void ClientHonor::RefreshAchieveStatistics()
         else
             AddAchieveStatistic(told);
     UpdateAchievementList(true);
+    ShowNewAchievementInfo();
     HonorTitles::Singleton().SendMsgCoverTitle();
 }
 
 void ClientHonor::UpdateAchievementList(bool isRefreshPoint)
 {
-    if (isRefreshPoint) {
-        if (m_newCompletedList.empty()) // Otherwise a round still holds back what was completed earlier.
-            m_oldCompletedList = GetAllCompletedAchievementId();
+    if (isRefreshPoint)
         totalScore = 0;
-    }
     for (const AchieveStatistics& done : listStatistics)
         for (const Shared<AchievementItemInfo>& step : GetAchievementItemInfoListByEventType(static_cast<u32>(done.m_nEvent))) {
             step->RefreshInfoByProcess(done.m_nCount);
             if (isRefreshPoint && step->IsCompleted())
                 totalScore += step->config->f_PointReward;
         }
-    if (isRefreshPoint)
-        m_newCompletedList = GetAllCompletedAchievementId();
-    ShowNewAchievementInfo();
 }
 
 void ClientHonor::ShowNewAchievementInfo()
@@ -130,15 +131,15 @@ void ClientHonor::ShowNewAchievementInfo()
 ClientHonor::AchievementList ClientHonor::GetNewCompletedAchList()
 {
     AchievementList completed;
-    for (const u32 id : m_newCompletedList)
-        if (std::ranges::count(m_oldCompletedList, id) == 0) {
+    if (!m_toldCompleted || listAchievementItemInfo.empty()) // The server has yet to tell them, or to do so again.
+        return completed;
+    const std::vector<u32> told = std::exchange(*m_toldCompleted, GetAllCompletedAchievementId());
+    for (const u32 id : *m_toldCompleted)
+        if (std::ranges::count(told, id) == 0) {
             ClientSetting::Singleton().SaveAchievementStatus(static_cast<i32>(id));
-            if (const Shared<AchievementItemInfo> entry = GetAchievementItemInfoById(id))
-                completed.push_back(entry);
+            completed.push_back(GetAchievementItemInfoById(id));
         }
     std::ranges::sort(completed, std::greater(), [](const auto& entry) { return entry->config->f_AchieveID; });
-    m_oldCompletedList.clear();
-    m_newCompletedList.clear();
     return completed;
 }
 

@@ -18,6 +18,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override;
 
     // Achievements
     std::vector<AchievementInfo> listAchievement; // As the server last sent them.
@@ -75,7 +76,7 @@ private:
     void UpdateAchievementList(bool isRefreshPoint);
 
     std::vector<AchieveStatistics> m_achieveStatisticsList; // Those that wait for the end of their burst.
-    std::vector<u32> m_oldCompletedList, m_newCompletedList; // Before and after the changes that are still to be marked as new.
+    std::optional<std::vector<u32>> m_toldCompleted; // What was complete before the login is no news. It is empty until then.
     AchievementList m_uncelebrated;
 };
 

@@ -81,13 +81,17 @@ void ClientWorld::ClearData()
 {
     m_positionRequest.Cancel();
     ClearRoom();
+    m_needSendMsg = false;
+}
+
+void ClientWorld::ForgetRole()
+{
     todaySoulValue = todaySakuraValue = todayRainBowValue = 0;
     TodayParachutingCount = m_deerInteractCount = 0;
     m_dicPuzzleInfo.reset();
     m_lockPuzzleID = 0;
     m_friendsSendedFrag.clear();
     m_paySceneDic.Clear();
-    m_needSendMsg = false;
     m_mapExchangeItem.Clear();
     m_refreshCount = 0;
 }

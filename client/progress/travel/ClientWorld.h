@@ -67,6 +67,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override;
     /// Forgets the dancers and the points of the last room.
     void ClearRoom();
 

@@ -65,13 +65,6 @@ void ClientCouple::RegisterMessage()
         LoversCreateRoomPwd = msg.m_strPassword;
         Messenger::Broadcast(str_LoverCreateWeedingRoom);
     };
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, m_life([this] {
-        const u32 role = ClientPlayer::Singleton().RoleID();
-        if (std::exchange(m_lettersRole, role) == role)
-            return; // The link was lost meanwhile, and the same player has come back.
-        m_loveLetters.clear();
-        UnstoredEntry.clear();
-    }));
     auto client = AppInterface::Requests<CoupleRequests>();
     client.RegMsg_Couple_PushUsedRing(m_life(usedRings));
     client.RegMsgCoupleDiarySynInfo(m_life(diary));
@@ -197,14 +190,20 @@ void ClientCouple::ClearData()
 {
     m_coupleInfo = nullptr;
     m_held = {};
-    LoversCreateRoomID = 0;
-    LoversCreateRoomPwd = {};
     isEnterMeetRoomFromOtherStage = false;
     totalTime = 0;
     ringManager = {};
     coupleName.clear();
     divorceTime = 0;
     requestDivorce = false;
+}
+
+void ClientCouple::ForgetRole()
+{
+    LoversCreateRoomID = 0;
+    LoversCreateRoomPwd = {};
+    m_loveLetters.clear();
+    UnstoredEntry.clear();
 }
 
 void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)

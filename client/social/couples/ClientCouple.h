@@ -75,6 +75,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override;
     void Update() override;
 
     bool Single() const { return !m_coupleInfo; }
@@ -159,8 +160,7 @@ private:
 
     Shared<CCoupleInfo> m_coupleInfo;
     Held m_held;
-    std::vector<Shared<LoveLetter>> m_loveLetters; // They wait for an answer over a reconnect.
-    u32 m_lettersRole = 0; // Who has received the letters, and written the entry that is not stored.
+    std::vector<Shared<LoveLetter>> m_loveLetters;
     Callback<> m_coupleAcionDone;
     ProfileRequest m_refuser;
 };

@@ -38,7 +38,6 @@ void ClientDanceRegiment::ClearData()
 {
     danceGroupInfo = nullptr;
     AllDanceGroupTitle.clear();
-    m_isShowKickedOutTips = false;
 }
 
 std::string_view ClientDanceRegiment::DanceGroupStageName()

@@ -54,6 +54,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override { m_isShowKickedOutTips = false; }
 
     // ---- The group
     Shared<DanceGroupInfo> danceGroupInfo;

@@ -107,13 +107,19 @@ void ClientParty::ClearData()
 {
     m_PartyBriefInfoList.clear();
     myPartyInfo = {};
-    isBuy = isGetNewInvite = IsStartParty = false;
+    isBuy = IsStartParty = false;
     CashGiftTimes = GameTimes = 0;
-    myPartyInviteList.clear();
     CurrentParty = nullptr;
     CurrentPartyGame = {};
-    LastSkyWheelTime = SelfLastCopterTime = LastRoomCopterBeginTime = m_clickSendInviteTime = 0;
+    LastRoomCopterBeginTime = m_clickSendInviteTime = 0;
     RoomCopterFlyerRoleID = 0;
+}
+
+void ClientParty::ForgetRole()
+{
+    isGetNewInvite = false;
+    myPartyInviteList.clear();
+    LastSkyWheelTime = SelfLastCopterTime = 0;
     IsOpenBulletScreen = true;
 }
 

@@ -68,6 +68,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override;
 
     u32 PartyStartTime() const { return CurrentParty ? CurrentParty->m_nStartTime : 0; }
     u32 PartyEndTime() const { return CurrentParty ? CurrentParty->m_nEndTime : 0; }

@@ -33,15 +33,18 @@ void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag 
 
 void PopWndQueue::Awake() { Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &PopWndQueue::GoOn}); }
 
-/// The city announces a new level again by itself.
+bool PopWndQueue::IsWaiting(UIFlag showID) const { return std::ranges::count(m_queueData, showID, &Data::showID) > 0; }
+
+void PopWndQueue::Clear()
+{
+    m_queueData.clear();
+    m_isAwaitingReturn = false;
+}
+
 void PopWndQueue::AwaitReturn() { m_isAwaitingReturn = true; }
 
 /// The link may have been lost again while the city was loading.
-void PopWndQueue::GoOn()
-{
-    m_isAwaitingReturn = !AppInterface::ClientHandle().IsConnected();
-    std::erase_if(m_queueData, [](const Data& data) { return data.showID == UIFlag::ui_level_up; });
-}
+void PopWndQueue::GoOn() { m_isAwaitingReturn = !AppInterface::ClientHandle().IsConnected(); }
 
 void PopWndQueue::Update()
 {

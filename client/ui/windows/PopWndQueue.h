@@ -12,7 +12,8 @@ public:
     static PopWndQueue& Singleton();
 
     void Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID);
-    void Clear() { m_queueData.clear(); }
+    bool IsWaiting(UIFlag showID) const; // It is registered, and has not been opened yet.
+    void Clear();
     /// The link is lost, and all windows are about to go. What waits comes up when the player is back in the city.
     void AwaitReturn();
     void GoOn();

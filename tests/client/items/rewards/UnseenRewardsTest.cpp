@@ -107,6 +107,8 @@ TEST_CASE("rewards and a new level that wait for their windows outlast a lost li
         for (const Own<World::Session>& session : game.GetWorld().Game().Sessions())
             session->Close();
     };
+    change.level = 3;
+    game.Push(change);
     cutLink();
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Until("the role", [] { return ClientPlayer::Singleton().RoleInfo() != nullptr; });
@@ -116,6 +118,9 @@ TEST_CASE("rewards and a new level that wait for their windows outlast a lost li
     CHECK_FALSE(InGame::Sees("ui_item_reward"));
     game.Touch("UI_MessageBox/m_BtnOK");
     World::TakeReceivedItems(game);
+    game.Touch("ui_level_up/m_fullScreenClick");
+    game.Wait(1);
+    CHECK_FALSE(InGame::Sees("ui_level_up")); // Each city has announced it.
 
     win();
     Quovella::GameApp::Singleton().BackToLogin();

@@ -55,6 +55,20 @@ TEST_CASE("an achievement that is completed behind the level-up banner is marked
     CHECK(completed.front()->config->f_AchieveID > completed.back()->config->f_AchieveID);
 }
 
+TEST_CASE("an achievement that is completed while the link is lost is marked afterwards, and waits for its celebration")
+{
+    InGame game("new");
+    Area(game).Count(game.Me(), EAchievementType_Wish);
+    game.Wait(1.5);
+    Area(game).Count(game.Me(), EAchievementType_StarSign); // The burst is not over.
+    game.Reconnect();
+    game.Reconnect();
+    CHECK(ClientSetting::Singleton().CheckIsNewAchievement(static_cast<u32>(EAchievementType_StarSign)));
+    CHECK(Honours().TakeUncelebrated().size() == 2);
+    game.Reconnect();
+    CHECK(Honours().TakeUncelebrated().empty());
+}
+
 TEST_CASE("a worn title follows its series, leaves a title without a series alone, and is taken off when it expires")
 {
     InGame game("new");

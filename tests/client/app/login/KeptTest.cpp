@@ -1,0 +1,49 @@
+#include "client/config/progress/WorldTables.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/GameApp.h"
+#include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/reddots/LittleRedPointHelper.h"
+#include "client/social/party/ClientParty.h"
+#include "client/ui/windows/UIManager.h"
+#include "tests/InGame.h"
+
+using namespace ClientData;
+
+TEST_CASE("a lost link puts out no red dot")
+{
+    InGame game("rich");
+    for (const Item_t_world_jigsaw_piece& piece : Config_t_world_jigsaw_piece::Singleton().Array)
+        game.Me().Give(piece.f_RelationItemID);
+    for (const UIFlag window : {UIFlag::ui_fashion_puzzle, UIFlag::ui_star_light}) { // They ask for what their dots need.
+        game.Open(window);
+        Modules::UI::UIManager::HideUIWnd(window);
+    }
+    const auto lit = [] {
+        std::vector<RedDotTopic> topics;
+        for (int topic = 0; topic <= static_cast<int>(RedDotTopic::MonthCard); ++topic)
+            if (LittleRedPointHelper::Holds(static_cast<RedDotTopic>(topic)))
+                topics.push_back(static_cast<RedDotTopic>(topic));
+        return topics;
+    };
+    game.Wait(1);
+    const std::vector<RedDotTopic> before = lit();
+    REQUIRE(std::ranges::count(before, RedDotTopic::Jigsaw) == 1);
+    REQUIRE(std::ranges::count(before, RedDotTopic::StarAvenue) == 1);
+    game.Reconnect();
+    game.Wait(1);
+    CHECK(lit() == before);
+}
+
+TEST_CASE("the same player keeps her choices over a lost link, and another begins anew")
+{
+    InGame game("new");
+    ClientMusicPlayer::Singleton().bgmPlayMode = BGMPlayMode::RepeatOne;
+    ClientParty::Singleton().IsOpenBulletScreen = false;
+    game.Reconnect();
+    CHECK(ClientMusicPlayer::Singleton().bgmPlayMode == BGMPlayMode::RepeatOne);
+    CHECK_FALSE(ClientParty::Singleton().IsOpenBulletScreen);
+    Quovella::GameApp::Singleton().BackToLogin();
+    game.Wait(3);
+    CHECK(ClientMusicPlayer::Singleton().bgmPlayMode == BGMPlayMode::Sequential);
+    CHECK(ClientParty::Singleton().IsOpenBulletScreen);
+}
