@@ -20,7 +20,7 @@ FEATURES = {
     "dance": "app guide idol items pets player progress reddots room settings social",
     "pets": "app dance guide items player progress reddots room settings social unlock",
     "player": "app dance guide items jumps pets progress room settings social unlock",
-    "items": "dance guide idol jumps pets player progress reddots room settings social unlock",
+    "items": "guide idol jumps pets player progress reddots room settings social unlock",
     "progress": "app dance guide idol items jumps pets player reddots room settings social unlock",
     "room": "app dance guide idol items jumps pets player progress reddots settings social unlock",
     "social": "app dance guide idol items jumps pets player progress reddots room settings unlock",
