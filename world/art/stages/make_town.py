@@ -69,7 +69,7 @@ def canal():
         drum(.11, 1.1, (x, -.9, near + 1.86), DARK_WOOD, CREAM, 7)
     platform((8, .2, 2), (0, -.19, near + .8))
     for x in range(-21, 22, 7):
-        tree((x, 0, far + 2), 0, 1.3, leaves=BLOSSOM, blocks=False)
+        tree((x, 0, far + 2), 0, 1.3, leaves=BLOSSOM, sides=11, blocks=False)
 
 
 begin("JapanStage", MOOD, walkable=.16)
@@ -109,6 +109,10 @@ for turn in range(75, 290, 9):
 for x, z in ((-15, 8), (-19, 9.5)):
     parasol((x, 0, z), color="red")
     table((x, 0, z))
+for n, x in enumerate(range(-26, 27, 2)):  # The far bank, at which anglers look
+    bush((x + n * 7 % 5 * .2, 0, CANAL[1] + 1 + n % 3 * .7), n * 50, .8 + n * 3 % 4 * .15, flowers=PARTY[n % 4])
+    if n % 3 == 0:
+        tree((x + 1, 0, CANAL[1] + 11 + n % 2 * 4), 0, 1.5, leaves=(BLOSSOM, GREEN)[n % 2], blocks=False)
 drifting((0, 4, -2), "#ffc4dc", 26, "heart", rate=22, seconds=6, rise=-.012, grain=.004)
 marker("CrashLandingPos", SPAWN_POINTS[0])
 with node("NpcPos"):

@@ -385,12 +385,17 @@ def house(width=6.0, depth=5.0, storeys=2, wall=CREAM, top="#e0607a", trim="whit
 @prop
 def fountain():
     obstacle((3.2, .7, 3.2))
-    lathe([(1.9, 0), (1.9, .45), (1.65, .45), (1.65, .3)], (0, 0, 0), STONE, 20)
-    lathe([(1.65, .32), (0, .32)], (0, 0, 0), "#6fd6f5", 20, glow=True)
+    lathe([(1.95, 0), (1.9, .08), (1.86, .4), (1.93, .43), (1.93, .5), (1.62, .5), (1.65, .3)], (0, 0, 0), STONE, 28)
+    for outer, inner, color in ((1.65, 1.1, mix("#3fb4e8", "#7fe0fa", np.array([[0], [1.0]]))), (1.1, 0, "#7fe0fa")):
+        lathe([(outer, .32), (inner, .32)], (0, 0, 0), color, 28, glow=True)
     lathe([(.4, .3), (.18, .7), (.22, 1.15), (.85, 1.4), (.8, 1.46), (.12, 1.42), (.1, 1.9), (0, 2.0)], (0, 0, 0), CREAM)
     for turn in range(0, 360, 45):
         with at(yaw=turn, casts=False):
-            tube([(0, 1.9 + 2.6 * t - 4.2 * t * t, t * 1.35) for t in np.linspace(0, 1, 8)], .035, "#d0f6ff", 4, glow=True)
+            jet = np.array([(0, 1.9 + 2.6 * t - 4.2 * t * t, t * 1.35) for t in np.linspace(0, 1, 11)])
+            tube(jet, np.linspace(.03, .085, 11), "#b8f0ff", 6, glow=True, alpha=np.linspace(.75, .25, 11)[:, None])
+            tube(jet[:8], np.linspace(.02, .012, 8), "white", 4, glow=True)
+            for radius, alpha in ((.14, .8), (.27, .45)):  # where it falls into the water
+                lathe([(radius, .33), (radius - .045, .33)], jet[-1] * (0, 0, 1), "white", 12, glow=True, alpha=alpha)
 
 
 @prop
