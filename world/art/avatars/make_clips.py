@@ -21,8 +21,11 @@ def write_clip(build, name, clip):
 
 
 def write_timing(name, dance):
-    beats = [dict(Beat=beat, Frame=beat * FRAMES_A_BEAT) for beat in range(1, dance.steps + 1)]
-    made.json(f"dance_anim_data/{name}.chart", dict(AnimName=name, BeatCount=dance.steps, FrameCount=dance.frames, KeyBeatFrames=beats))
+    """For fast songs there is a second timing of the same clip, in which a step takes two beats."""
+    for ending, pace in ("", 1), ("_slow", 2):
+        beats = [dict(Beat=step * pace, Frame=step * FRAMES_A_BEAT) for step in range(1, dance.steps + 1)]
+        made.json(f"dance_anim_data/{name}{ending}.chart",
+                  dict(AnimName=name, BeatCount=dance.steps * pace, FrameCount=dance.frames, KeyBeatFrames=beats))
 
 
 def main(build):

@@ -5,8 +5,9 @@ import zlib
 from hits import MELODY
 from score import BAR, BEAT, arrange
 
-CLIP_BEATS = 16  # the length of every dance in avatars/clips.py
-FINALE_BEATS = 8  # So long after its start a finale strikes its pose. It cuts into a dance of the chorus, all of which drop there.
+CLIP_STEPS = 16  # the length of every dance in avatars/clips.py; a step takes a beat
+FINALE_STEPS = 8  # So long after its start a finale strikes its pose. It cuts into a dance of the chorus, all of which drop there.
+FASTEST = 160  # With more beats a minute a step takes two, and the dances have names that end in "_slow".
 CALM = ["dance_sweet", "dance_wave", "dance_groove", "dance_swing"]  # for intros and verses
 LIVELY = ["dance_pop", "dance_disco", "dance_street", "dance_cheer"]
 CALM_PAIRS, LIVELY_PAIRS = ["dance_pair_heart", "dance_pair_waltz"], ["dance_pair_party", "dance_pair_jive"]  # The second dancer's clip has "_02" after this name.
@@ -16,24 +17,24 @@ SMILE, MOUTH_OPEN, MOUTH_O, SURPRISE, WINK, HAPPY_EYES, SMIRK, BROWS_UP = 1, 2, 
 
 
 def cues(song, calm, lively, finale):
-    """Gives (beat, clip) for each section and whenever a clip runs out. The choruses have the same two lively dances, which come nowhere else."""
-    turn = zlib.crc32(song.name.encode()) % 4
+    """Gives (beat, clip, ending of its name) for each section and whenever a clip runs out. The choruses have the same two lively dances, which come nowhere else."""
+    turn, pace = zlib.crc32(song.name.encode()) % 4, 1 + (song.bpm > FASTEST)
     calm, (first, second, *others) = itertools.cycle(calm[turn:] + calm[:turn]), lively[turn:] + lively[:turn]
     others = itertools.cycle(others) if others else calm
     for section in song.sections():
         dances = dict(intro=calm, verse=calm, chorus=itertools.cycle((first, second)), end=iter((finale,))).get(section.kind, others)
-        start = section.start // BEAT - FINALE_BEATS * (section.kind == "end")  # The last chord is met with a pose.
-        for beat in range(start, section.end // BEAT, CLIP_BEATS):
-            yield beat + 1, next(dances)
+        start = section.start // BEAT - FINALE_STEPS * pace * (section.kind == "end")  # The last chord is met with a pose.
+        for beat in range(start, section.end // BEAT, CLIP_STEPS * pace):
+            yield beat + 1, next(dances), "_slow" * (pace > 1)
 
 
 def solo_cues(song):
-    return [{"DanceBeat": beat, "DanceAnim": clip} for beat, clip in cues(song, CALM, LIVELY, "dance_finale")]
+    return [{"DanceBeat": beat, "DanceAnim": clip + pace} for beat, clip, pace in cues(song, CALM, LIVELY, "dance_finale")]
 
 
 def pair_cues(song):
-    return [{"DanceBeat": beat, "DanceAnim": clip, "DueDanceAnim": f"{clip}_02"}
-            for beat, clip in cues(song, CALM_PAIRS, LIVELY_PAIRS, "dance_pair_finale")]
+    return [{"DanceBeat": beat, "DanceAnim": clip + pace, "DueDanceAnim": f"{clip}_02{pace}"}
+            for beat, clip, pace in cues(song, CALM_PAIRS, LIVELY_PAIRS, "dance_pair_finale")]
 
 
 def face(song, shape, step, length, weight, ramp):
