@@ -14,6 +14,7 @@
 #include "client/reddots/LittleRedPointWidget.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/city/CityForms.h"
+#include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
@@ -69,6 +70,23 @@ TEST_CASE("the city opens in its menu state, and walking restores the camera and
     const Vec3 stop = body.Position();
     game.Wait(1);
     CHECK(glm::distance(body.Position(), stop) < 0.01f);
+}
+
+TEST_CASE("in the city's menu, her face stays where it is when she puts on wings")
+{
+    constexpr u32 kWings = 21003;
+    InGame game("rich");
+    const NewPlayer::Player& self = *Quovella::QVMainCityCameraEffect::SelfPlayer();
+    const auto heightOnScreen = [&] {
+        return QVDanceRoot::Singleton().MainCamera().WorldToViewport(self.BipHead()->Position()).y;
+    };
+    game.Wait(1);
+    const float before = heightOnScreen();
+    game.Me().Wear({kWings});
+    game.Until(
+        "her flight", [&] { return self.IsFly(); }, 5);
+    game.Wait(1.5);
+    CHECK(std::abs(heightOnScreen() - before) < 0.04f);
 }
 
 TEST_CASE("what reaches the client long after the role is shown in the city when it comes")
