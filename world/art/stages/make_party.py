@@ -53,6 +53,11 @@ def sea():
             sheet(far, (0, 1, 0), mix(SEA, "#ffc8b8", smooth(50, 420, np.hypot(far[..., 0], far[..., 2]))), glow=True, two_sided=True)
         under = field(np.linspace(-HALF, HALF, 3), np.linspace(BOW, BOW + 16, 3), lambda x, z: x * 0 + WATER - .03)
         sheet(under, (0, 1, 0), SEA, glow=True, two_sided=True)
+        for n in range(240):  # Light on the waves, the more the nearer
+            reach = 4 + 60 * (n / 240) ** 1.7
+            with at(around(n * 137.5, reach, WATER + .012) + (0, 0, -22), pitch=-90):
+                half = .18 + n * 7 % 5 * .05 + reach * .012
+                prism([(-half, 0), (0, half * .13), (half, 0), (0, -half * .13)], 0, (0, 0, 0), "white", glow=True, alpha=.5, two_sided=True)
     with node("SwimArea"):
         marker("Surface", (0, WATER - SWIMMING_DEPTH, -24), 0, 90)
         marker("Left", (1.2 - HALF, -3, -24), 90)
