@@ -268,6 +268,8 @@ public:
     void SpiritEndIllusion() { m_illusion.Clear(); }
 
     void UsingBabyView(bool isUsing);
+    /// Moves the avatar to a layer, and with it its mount and its spirit, which stand beside it.
+    void SetLayer(int layer);
 
     /// Loads the rod unless there is one, steps to the fishing place and casts.
     Task<void> LoadFishingRod(std::string name, Ref<SceneObject> FinshingPos);

@@ -3,9 +3,7 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/pets/babies/Baby.h"
-#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/avatar/Player.h"
-#include "client/player/costume/PlayerVehicle.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/windows/QVUIRoot.h"
@@ -26,14 +24,13 @@ Vec2 OffsetToSet(const QVCameraController& camera) { return camera.Offset() / Ve
 
 void SetPlayerLayer(CameraLayer layer)
 {
-    const NewPlayer::Player* self = QVMainCityCameraEffect::SelfPlayer();
+    NewPlayer::Player* self = QVMainCityCameraEffect::SelfPlayer();
     if (!self)
         return;
-    SceneObject* const mount = self->CurrentVehicle() ? self->CurrentVehicle()->CostumeObj.Get() : nullptr;
+    self->SetLayer(static_cast<int>(layer));
     SceneObject* const partner = self->PlayingCardPartner ? self->PlayingCardPartner->ModelObj() : nullptr;
     SceneObject* const baby = self->PlayingCardBaby ? self->PlayingCardBaby->ModelObj() : nullptr;
-    SceneObject* const spirit = self->CurrSpirit ? self->CurrSpirit->gameObject.Get() : nullptr;
-    for (SceneObject* object : {self->ModelObj(), mount, partner, baby, spirit})
+    for (SceneObject* object : {partner, baby})
         if (object)
             object->SetLayerOfTree(static_cast<int>(layer));
 }

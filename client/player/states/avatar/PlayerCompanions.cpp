@@ -157,6 +157,15 @@ void Player::UsingBabyView(bool isUsing)
     }
 }
 
+void Player::SetLayer(int layer)
+{
+    const PlayerCostumeBase* mount = GetCurCloth(ItemCloth_3rdType::Vehicle);
+    for (SceneObject* object :
+        {gameObject.Get(), mount ? mount->CostumeObj.Get() : nullptr, CurrSpirit ? CurrSpirit->gameObject.Get() : nullptr})
+        if (object)
+            object->SetLayerOfTree(layer);
+}
+
 // ---- Fishing
 
 Task<void> Player::LoadFishingRod(std::string name, Ref<SceneObject> FinshingPos)

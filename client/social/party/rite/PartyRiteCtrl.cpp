@@ -12,7 +12,6 @@
 #include "client/dance/songs/BGMModule.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
-#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/camera/LightFollowCamera.h"
@@ -41,9 +40,7 @@ PartyRiteCtrl::~PartyRiteCtrl() = default;
 void PartyRiteCtrl::ShowAvatar(const RoomBase& room, const RoomPlayer& participant, bool isShown)
 {
     const int layer = static_cast<int>(isShown ? CameraLayer::Character : CameraLayer::DisableShow);
-    participant.Body().SetLayerOfTree(layer);
-    if (const Shared<Dance::CharacterSpirit> spirit = participant.player->CurrSpirit; spirit && spirit->gameObject)
-        spirit->gameObject->SetLayerOfTree(layer);
+    participant.player->SetLayer(layer);
     if (const RoomBabyInfo* baby = room.BabyControl().GetRoomBabyInfo(participant.roleId); baby && baby->baby->gameObject)
         baby->baby->gameObject->SetLayerOfTree(layer);
 }

@@ -1,5 +1,6 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/player/costume/PlayerVehicle.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
@@ -10,6 +11,7 @@
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/party/Parties.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 
@@ -234,15 +236,25 @@ TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot o
 
 TEST_CASE("the ceremony gives everybody a place and ends with the room as it was")
 {
-    InGame game("rich");
+    constexpr u32 kScooter = 22001;
+    InGame game("rich", [](World::Player& me) { me.Wear({kScooter}); });
     Room::PartyRoom& yacht = Board(game);
     const int layer = yacht.LocalPlayer()->Body().Layer();
+    const NewPlayer::Player& rider = *yacht.LocalPlayer()->player;
+    game.Until("the scooter", [&] { return rider.IsRideVehicle() && rider.CurrentVehicle()->CostumeObj; });
+    const SceneObject& scooter = *rider.CurrentVehicle()->CostumeObj;
+    World::PutAvatar(game, yacht.RoomRoot().ToLocal(yacht.StageObject()->Position() + Vec3(0.3f, 0.05f, 7))); // In full view.
+    rider.CurrentVehicle()->ResetPos();
     game.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyStart());
     game.Until("the ceremony", [] { return !InGame::Sees("ui_yacht_partyroom"); });
     CHECK(yacht.LocalPlayer()->Body().Layer() != layer); // Her double acts in her place.
+    CHECK(scooter.Layer() == yacht.LocalPlayer()->Body().Layer());
+    game.Wait(10);
+    game.Picture("party_ceremony");
     game.Until(
         "its end", [] { return InGame::Reaches("ui_yacht_partyroom/m_CloseBtn"); }, 70);
     CHECK(yacht.LocalPlayer()->Body().Layer() == layer);
+    CHECK(scooter.Layer() == layer);
     CHECK(ClientParty::Singleton().IsStartParty);
     CHECK(game.Sent<GameMsg_C2S_PartyGameStart>().empty()); // That is the host's part.
 }
