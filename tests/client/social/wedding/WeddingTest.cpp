@@ -5,6 +5,7 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/wedding/WeddingSiteModule.h"
 #include "client/ui/windows/UIManager.h"
@@ -102,6 +103,14 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     CHECK_FALSE(AppInterface::GetWeddingSiteModule().IsWedding());
     CHECK_FALSE(game.Sees("ui_marry_room/btnBegin")); // Once is enough.
     CHECK_FALSE(game.Sees("masterPlayers3/btnAddPos"));
+    World::GameRoom& garden = *rooms.Of(game.Me());
+    rooms.Leave(game.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
+    rooms.Join(garden, game.Me()); // As somebody comes who has missed the ceremony.
+    game.Until("the garden", [] { return AppInterface::GetRoomModule().IsInRoom(); });
+    game.UntilShown(UIFlag::ui_marry_room);
+    game.UntilGone(InGame::kLoadingScreen);
+    game.Picture("wedding_garden_afterwards");
+    CHECK_FALSE(game.Sees("ui_marry_room/btnBegin"));
     CHECK(game.Me().Ask(GameMsg_C2S_InvitePlayer())); // Now they celebrate.
     game.Wait(2);
     CHECK_FALSE(game.Sees("ui_marry_letter"));

@@ -102,6 +102,7 @@ public:
         Get<Couples>().Marry(*couple);
         for (Player* partner : partners)
             Get<Couples>().TellRings(*partner);
+        room.m_extend = kHeld;
         room.m_isDancing = true; // Nobody comes in during the ceremony. After it the garden is open for the party.
         Later(kCeremonySeconds, [this, id = room.m_id] {
             if (GameRoom* garden = Get<Rooms>().Find(id))
@@ -275,13 +276,8 @@ private:
             });
     }
 
-    /// Whether the couple that has opened this garden has had its ceremony.
-    bool IsMarried(const GameRoom& room) const
-    {
-        const Player* one = room.m_couple.empty() ? nullptr : FindPlayer(room.m_couple.front().m_nRoleId);
-        const Couple* couple = one ? Get<Couples>().Of(*one) : nullptr;
-        return couple && couple->IsMarried();
-    }
+    /// Whether the couple that has opened this garden has had its ceremony. Whoever comes later is told so with the room.
+    static bool IsMarried(const GameRoom& room) { return room.m_extend == kHeld; }
 
     bool IsStillWanted(GameRoom& room)
     {
@@ -325,6 +321,7 @@ private:
         }
     }
 
+    static constexpr u32 kHeld = 1; // The wedding room's mark after its ceremony has begun.
     static constexpr i32 kChapel = 501;
     static constexpr Line kResidentsWedding{"Say yes!", "快说我愿意！"}; // The name of its room.
     static constexpr u32 kPartnersRing = 24002, kGown = 58006, kVeil = 20017, kSlippers = 54006, kTuxedo = 18002,
