@@ -26,6 +26,13 @@ void DropDisplaced(std::vector<DiscolorCustomData>& outfit)
     }
 }
 
+/// Its wearer may have owned and dyed a copy of a default garment, which has given way to the garment itself.
+void Undye(PlayerCostumeBase* part)
+{
+    if (part)
+        part->ResetDiscolor({.discolor = ItemDiscolor()});
+}
+
 PlayerCostumeBase* PartIn(const OrderedMap<ItemCloth_3rdType, PlayerCostumeBase*>& parts, ItemCloth_3rdType slot)
 {
     PlayerCostumeBase* const* part = parts.Find(slot);
@@ -96,6 +103,7 @@ void CostumeSet::Record(Slot slot, std::optional<u32> itemId)
 
 void CostumeSet::RecordDefault(Slot slot)
 {
+    Undye(DefaultOf(slot));
     Record(slot, DefaultOf(slot) ? std::optional(DefaultOf(slot)->ItemID) : std::nullopt);
 }
 
@@ -141,6 +149,8 @@ void CostumeSet::PutOff(Slot slot)
         Record(slot, std::nullopt);
         for (const Slot bared : SuitRules::Covered(slot))
             RecordDefault(bared);
+    } else if (worn) {
+        Undye(DefaultOf(slot));
     }
     if (const PlayerCostumeBase* shown = PartIn(m_currentCostumeDic, slot); shown && shown != DefaultOf(slot)) {
         Unshow(slot);

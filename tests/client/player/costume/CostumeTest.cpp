@@ -164,6 +164,23 @@ TEST_CASE("a dye goes into its wearer's materials and is read back")
     CHECK(dyeOf(girl, "_DyeValue2") == Vec4(-90, 1, 1, 0));
 }
 
+TEST_CASE("a default garment has its own colours again when the dyed copy of it is taken off")
+{
+    FittingRoom room;
+    Player& girl = room.Avatar(room.kGirl);
+    const auto dye = [&] { return room.MeshOf(girl, "coat").SharedMaterial()->GetVector("_DyeValue1").x; };
+    for (const std::vector<NewPlayer::DiscolorCustomData>& next :
+        {std::vector<NewPlayer::DiscolorCustomData>{}, {{.itemId = 58001}}}) { // She bares herself, or wears something over it.
+        girl.ChangeAllCostumeWithDiscolor({room.Dyed(52001, 0, 7500)});
+        CHECK(dye() == 90);
+        girl.ChangeAllCostumeWithDiscolor(next);
+        room.Settle(girl);
+        girl.ChangeAllCostumeWithDiscolor({});
+        room.Settle(girl);
+        CHECK(dye() == 0);
+    }
+}
+
 TEST_CASE("the local player's stored dye shows on his own avatars only")
 {
     InGame game;
