@@ -133,7 +133,7 @@ Own<Player> QVCreateRoleStage::CreateModel(SceneObject& anchor, u8 sex)
             own->SetEnabled(false);
     };
     model->BeginLoad(m_life(hang), {QVPinchFace::GetDefaultFashionData(modelIndex)},
-        NewPlayer::DiscolorCustomData::Of(GetCloth(sex)), false, nullptr);
+        NewPlayer::DiscolorCustomData::Of(GetCloth(sex), {}), false, nullptr);
     return model;
 }
 

@@ -198,13 +198,8 @@ void UI_SettlementWnd::ShowModels()
     if (couple.size() != 2)
         return characterTexCtrl->Show(WithoutMount(Look::Self()), onReady);
 
-    const auto lookOf = [](const RoomPlayerData& dancer) {
-        Look look = Look::Of(dancer.modelIndex, dancer.equipIdList);
-        look.dataPinchFace = dancer.DataPinchFace;
-        return look;
-    };
     const bool isFirstLeft = StandsLeftInCouple(couple[0]->roleId);
-    characterTexCtrl->ShowCouple(lookOf(*couple[isFirstLeft ? 0 : 1]), lookOf(*couple[isFirstLeft ? 1 : 0]), onReady);
+    characterTexCtrl->ShowCouple(Look::Of(*couple[isFirstLeft ? 0 : 1]), Look::Of(*couple[isFirstLeft ? 1 : 0]), onReady);
 }
 
 Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)

@@ -33,9 +33,10 @@ Shared<RoomPlayerData> AssistingDancer(const OtherPlayerInfo& profile, i32 posit
     dancer->sextype = profile.RoleSex();
     dancer->roleRoomType = RoleRoomType::Dancer;
     dancer->rolePos = position;
+    OrderedMap<u32, ItemDiscolor> worn;
     for (const Shared<ClientItemData>& item : profile.Equip())
-        if (std::ranges::count(dancer->equipIdList, item->ItemID()) == 0)
-            dancer->AddNewEquipId(item->ItemID());
+        worn.Set(item->ItemID(), item->itemDiscolor ? *item->itemDiscolor : ItemDiscolor());
+    dancer->Wear(worn);
     return dancer;
 }
 

@@ -33,13 +33,7 @@ std::vector<DiscolorCustomData> ClothesOf(const IdolCombinationData& look)
 {
     ItemList clothes;
     ClientItem::IdolCombinationSplitClothList(look.equip, clothes);
-    std::vector<DiscolorCustomData> requests;
-    for (const Shared<ClientItemData>& cloth : clothes) {
-        requests.emplace_back().itemId = cloth->m_nItemID;
-        if (cloth->itemDiscolor)
-            requests.back().discolor = *cloth->itemDiscolor;
-    }
-    return requests;
+    return DiscolorCustomData::Of(clothes);
 }
 
 } // namespace

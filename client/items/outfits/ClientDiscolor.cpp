@@ -59,4 +59,14 @@ Shared<ItemDiscolor> ClientDiscolor::EquipedDiscolor(u32 itemId) const
     return {};
 }
 
+OrderedMap<u32, ItemDiscolor> ClientDiscolor::WornItems() const
+{
+    OrderedMap<u32, ItemDiscolor> items;
+    for (const Shared<ClientItemData>& worn : ClientClothGroups::Singleton().GetCurrentEquipedCloth()) {
+        const Shared<ItemDiscolor> dye = GetMyDiscolor(worn->SingleID());
+        items.Set(worn->ItemID(), dye ? *dye : ItemDiscolor());
+    }
+    return items;
+}
+
 } // namespace ClientData

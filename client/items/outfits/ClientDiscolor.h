@@ -21,6 +21,8 @@ public:
     // Both return null for an item that is not dyed.
     Shared<ItemDiscolor> GetMyDiscolor(i64 singleID) const;
     Shared<ItemDiscolor> EquipedDiscolor(u32 itemId) const;
+    /// Returns what the player wears, in the order of the slots, each item with its dye.
+    OrderedMap<u32, ItemDiscolor> WornItems() const;
 
     /// Returns the stored number of a slider position. A position that came from a stored number gives that number again.
     static u32 ToStored(float position);

@@ -224,7 +224,7 @@ void Baby::LoadAndPutOnCostume(const std::vector<u32>& putOnItems)
     for (const u32 item : putOnItems)
         if (item != 0 && std::ranges::none_of(m_costumes.Outfit(), [item](const auto& worn) { return worn.second == item; }))
             changes.push_back(item);
-    m_costumes.PutOn(NewPlayer::DiscolorCustomData::Of(changes));
+    m_costumes.PutOn(NewPlayer::DiscolorCustomData::Of(changes, {}));
 }
 
 void Baby::PutOffOneCostume(ItemCloth_3rdType itemType)
@@ -244,7 +244,7 @@ void Baby::PutOffAllCostumes() { ChangeAllCostume({}); }
 void Baby::ChangeAllCostume(const std::vector<u32>& items)
 {
     if (gameObject)
-        m_costumes.ChangeAll(NewPlayer::DiscolorCustomData::Of(items), false);
+        m_costumes.ChangeAll(NewPlayer::DiscolorCustomData::Of(items, {}), false);
     else
         m_firstItems = items; // It puts them on as soon as its model is there.
 }

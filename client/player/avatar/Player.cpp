@@ -167,7 +167,7 @@ void Player::LoadAndPutOnCostume(const std::vector<DiscolorCustomData>& putOnIte
 void Player::ChangeAllCostume(const std::vector<u32>& tagetClothes)
 {
     if (gameObject)
-        m_costumes.ChangeAll(DiscolorCustomData::Of(tagetClothes), false);
+        m_costumes.ChangeAll(DiscolorCustomData::Of(tagetClothes, {}), false);
 }
 
 void Player::ChangeAllCostumeWithDiscolor(const std::vector<DiscolorCustomData>& tagetClothes)

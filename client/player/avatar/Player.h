@@ -97,7 +97,7 @@ public:
 
     // ---- Dressing. These do nothing before the body stands.
 
-    void LoadAndPutOnCostume(const std::vector<u32>& putOnItems) { LoadAndPutOnCostume(DiscolorCustomData::Of(putOnItems)); }
+    void LoadAndPutOnCostume(const std::vector<u32>& putOnItems) { LoadAndPutOnCostume(DiscolorCustomData::Of(putOnItems, {})); }
     void LoadAndPutOnCostume(const std::vector<DiscolorCustomData>& putOnItems);
     void PutOffOneCostume(ItemCloth_3rdType itemType) { m_costumes.PutOff(itemType); }
     void PutOffAllCostume() { m_costumes.PutOffAll(); }

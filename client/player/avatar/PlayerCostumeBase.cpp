@@ -2,6 +2,8 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/avatar/CharacterInterfaces.h"
 
 namespace NewPlayer {
@@ -13,6 +15,19 @@ std::vector<DiscolorCustomData> DiscolorCustomData::Of(const std::vector<u32>& i
         requests.push_back({.itemId = itemId});
         if (const ItemDiscolor* dye = dyes.Find(itemId))
             requests.back().discolor = *dye;
+    }
+    return requests;
+}
+
+std::vector<DiscolorCustomData> DiscolorCustomData::Of(const std::vector<Shared<ClientItemData>>& items)
+{
+    std::vector<DiscolorCustomData> requests;
+    for (const Shared<ClientItemData>& item : items) {
+        if (!item)
+            continue;
+        const Shared<ItemDiscolor> stored = ClientDiscolor::Singleton().GetMyDiscolor(item->m_nSingleID);
+        const Shared<ItemDiscolor>& dye = stored ? stored : item->itemDiscolor;
+        requests.push_back({.itemId = item->m_nItemID, .discolor = dye ? *dye : ItemDiscolor()});
     }
     return requests;
 }

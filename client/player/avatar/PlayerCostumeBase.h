@@ -7,6 +7,10 @@
 struct Item_t_equip;
 struct Item_t_item;
 
+namespace ClientData {
+class ClientItemData;
+}
+
 namespace Modules::UI {
 class Discolor;
 }
@@ -25,8 +29,12 @@ struct DiscolorCustomData {
     std::optional<ItemDiscolor> discolor;
     Callback<Modules::UI::Discolor*> discolorScript; // It runs whenever the cloth has been dyed.
 
+    // An item id does not tell whose cloth it is, so whoever dresses somebody says what colours his clothes have.
+
     /// Makes the requests for these items, each with its entry of the dyes if there is one.
-    static std::vector<DiscolorCustomData> Of(const std::vector<u32>& itemIds, const OrderedMap<u32, ItemDiscolor>& dyes = {});
+    static std::vector<DiscolorCustomData> Of(const std::vector<u32>& itemIds, const OrderedMap<u32, ItemDiscolor>& dyes);
+    /// A copy of the player's own has the dye of that copy, and any other item the one that it brings. Null entries are skipped.
+    static std::vector<DiscolorCustomData> Of(const std::vector<Shared<ClientItemData>>& items);
 };
 
 /// One item in one clothing slot. It loads its assets, and can be put on and taken off any number of times.

@@ -212,6 +212,22 @@ void PlayerCloth::ResetDiscolor(std::optional<ItemDiscolor> record)
     ApplyDiscolor();
 }
 
+/// Without a record only the player's clothes are dyed. A figure without a role is nobody, so it gets the dye of a copy that was
+/// named, but never that of what she wears herself.
+ItemDiscolor PlayerCloth::DyeFor(u32 wearer) const
+{
+    if (m_itemDiscolor)
+        return *m_itemDiscolor;
+    const ClientDiscolor& own = ClientDiscolor::Singleton();
+    const bool isPlayer = wearer != 0 && wearer == ClientPlayer::Singleton().RoleID();
+    Shared<ItemDiscolor> stored;
+    if (SingleID != 0 && (isPlayer || wearer == 0))
+        stored = own.GetMyDiscolor(SingleID);
+    else if (isPlayer)
+        stored = own.EquipedDiscolor(ItemID);
+    return stored ? *stored : ItemDiscolor();
+}
+
 void PlayerCloth::ApplyDiscolor()
 {
     const auto* avatar = dynamic_cast<Player*>(m_owner);
@@ -219,13 +235,7 @@ void PlayerCloth::ApplyDiscolor()
         return;
     Modules::UI::Discolor& dye = CostumeObj->Need<Modules::UI::Discolor>();
     dye.SetItemId(ItemID);
-    if (m_itemDiscolor) {
-        dye.Apply(*m_itemDiscolor);
-    } else if (avatar->RoleId == 0 || avatar->RoleId == ClientPlayer::Singleton().RoleID()) {
-        const ClientDiscolor& own = ClientDiscolor::Singleton();
-        const Shared<ItemDiscolor> stored = SingleID != 0 ? own.GetMyDiscolor(SingleID) : own.EquipedDiscolor(ItemID);
-        dye.Apply(stored ? *stored : ItemDiscolor());
-    }
+    dye.Apply(DyeFor(avatar->RoleId));
     m_discolorScript(&dye);
 }
 

@@ -47,6 +47,7 @@ private:
     void LoadAssets() override;
     void ApplyMainTexture(SkinnedMeshRenderer& mesh);
     void ApplyOverlyColor(SkinnedMeshRenderer& mesh) const;
+    ItemDiscolor DyeFor(u32 wearer) const;
     void ApplyDiscolor();
 
     Own<Garment> m_garment;

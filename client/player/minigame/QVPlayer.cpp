@@ -15,14 +15,14 @@ namespace Quovella {
 QVPlayer::QVPlayer() = default;
 QVPlayer::~QVPlayer() = default;
 
-/* static */ Own<NewPlayer::Player> QVPlayer::Create(
-    u8 modelIndex, const std::vector<u32>& equipIdList, QVPinchFace::Data dataPinchFace, Callback<NewPlayer::Player*> onCreated)
+/* static */ Own<NewPlayer::Player> QVPlayer::Create(u8 modelIndex, const std::vector<u32>& equipIdList,
+    QVPinchFace::Data dataPinchFace, Callback<NewPlayer::Player*> onCreated, const OrderedMap<u32, ItemDiscolor>& dyes)
 {
     const QVPlayerProperty clips;
     Own<NewPlayer::Player> model = New<NewPlayer::Player>(modelIndex, std::vector{clips.AnimIdle, clips.AnimRun, clips.AnimWalk});
     model->DropState();
     model->BeginLoad(model->GetLife()([loaded = model.get(), onCreated] { onCreated(loaded); }), std::move(dataPinchFace),
-        NewPlayer::DiscolorCustomData::Of(equipIdList), false, nullptr);
+        NewPlayer::DiscolorCustomData::Of(equipIdList, dyes), false, nullptr);
     return model;
 }
 

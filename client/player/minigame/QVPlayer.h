@@ -15,6 +15,9 @@ class Player;
 namespace ClientData {
 class RoomPlayerData;
 }
+namespace GMClient {
+struct ItemDiscolor;
+}
 
 namespace QVGameEvent {
 inline constexpr Event<> Event_OnClickScreen{"Event_OnClickScreen"}; // Only scripts raise it.
@@ -82,7 +85,7 @@ public:
 
     /// Begins to load an avatar without behaviour states. The caller keeps it, and hands it to Init after the callback.
     static Own<NewPlayer::Player> Create(u8 modelIndex, const std::vector<u32>& equipIdList, QVPinchFace::Data dataPinchFace,
-        Callback<NewPlayer::Player*> onCreated);
+        Callback<NewPlayer::Player*> onCreated, const OrderedMap<u32, ItemDiscolor>& dyes);
     /// A derived class calls this first.
     virtual void Init(IQVGame* game, Own<NewPlayer::Player> model, SceneObject* parent, const Vec3& pos);
     void Destroy(); // destroys the avatar, and with its body this component

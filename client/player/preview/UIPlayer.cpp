@@ -4,7 +4,6 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/items/bag/ClientItemData.h"
-#include "client/items/outfits/ClientDiscolor.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/avatar/Player.h"
@@ -22,21 +21,6 @@ constexpr eCostumesAnimType kEntrance = eCostumesAnimType::CostumeAnim_Enter, kC
 struct PreviewNumbers : CSingleton<PreviewNumbers> {
     u32 counter = 0;
 };
-
-std::vector<DiscolorCustomData> RequestsOf(const std::vector<UIPlayer::Item>& items)
-{
-    std::vector<DiscolorCustomData> requests;
-    for (const UIPlayer::Item& item : items) {
-        if (!item)
-            continue;
-        requests.emplace_back().itemId = item->m_nItemID;
-        const Shared<ItemDiscolor> stored =
-            item->IsOwn() ? ClientDiscolor::Singleton().GetMyDiscolor(item->m_nSingleID) : nullptr;
-        if (const Shared<ItemDiscolor>& dye = stored ? stored : item->itemDiscolor)
-            requests.back().discolor = *dye;
-    }
-    return requests;
-}
 
 } // namespace
 
@@ -61,7 +45,7 @@ Task<> UIPlayer::AsyncLoadModel(UIPlayerLook look)
         model->gameObject->SetParent(allRoot.Get(), Keep::Local);
         model->PinchFace->IsOnNavMesh = false;
     };
-    model->BeginLoad(m_life(place), *look.dataPinchFace, RequestsOf(look.costumes), false, look.leadingSpirit);
+    model->BeginLoad(m_life(place), *look.dataPinchFace, DiscolorCustomData::Of(look.costumes), false, look.leadingSpirit);
     co_await Until([this] { return !allRoot || model->IsFailed() || (model->IsDone() && model->PinchFace->IsInited); });
     if (allRoot && !model->IsFailed())
         LoadComplete(look);
@@ -176,7 +160,7 @@ void UIPlayer::PutOnOneCostumesWithDiscolor(const Item& item, Callback<Modules::
     if (!item || !model)
         return;
     const u32 entrance = model->GetUsingCostumesAnimID(kEntrance);
-    std::vector<DiscolorCustomData> requests = RequestsOf({item});
+    std::vector<DiscolorCustomData> requests = DiscolorCustomData::Of(std::vector{item});
     if (discolor) {
         requests[0].itemSingleId = item->m_nSingleID;
         requests[0].discolorScript = std::move(discolor);
@@ -197,7 +181,7 @@ void UIPlayer::PutOnAllCostumes(const std::vector<Item>& items)
     if (!model)
         return;
     const bool hadEntrance = model->IsUsingCostumesAnim(kEntrance);
-    model->LoadAndPutOnCostume(RequestsOf(items));
+    model->LoadAndPutOnCostume(DiscolorCustomData::Of(items));
     SettleOutfit(hadEntrance);
 }
 
@@ -206,7 +190,7 @@ void UIPlayer::ChangeAllCostumes(const std::vector<Item>& items)
     if (!model || !model->IsLoadComplete())
         return;
     const bool hadEntrance = model->IsUsingCostumesAnim(kEntrance);
-    model->ChangeAllCostumeWithDiscolor(RequestsOf(items));
+    model->ChangeAllCostumeWithDiscolor(DiscolorCustomData::Of(items));
     SettleOutfit(hadEntrance);
 }
 

@@ -5,6 +5,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/room/model/RoomPlayerData.h"
 
 namespace NewPlayer {
 
@@ -26,13 +27,21 @@ namespace NewPlayer {
     return {profile.ModelID(), profile.Equip(), *profile.DataPinchFace(), profile.LeadingSpirit(), true, true};
 }
 
+/* static */ UIPlayerLook UIPlayerLook::Of(const RoomPlayerData& participant)
+{
+    UIPlayerLook look = Of(participant.modelIndex, participant.equipIdList);
+    for (const Shared<ClientItemData>& item : look.costumes)
+        if (const ItemDiscolor* dye = participant.equipDiscolors.Find(item->ItemID()))
+            item->itemDiscolor = MakeShared<ItemDiscolor>(*dye);
+    look.dataPinchFace = participant.DataPinchFace;
+    return look;
+}
+
 /* static */ UIPlayerLook UIPlayerLook::Of(u32 modelID, const std::vector<u32>& itemIds, const OrderedMap<u32, u32>& pinch)
 {
     UIPlayerLook look;
     look.modelID = modelID;
     look.costumes = Items(itemIds);
-    for (const Shared<ClientItemData>& item : look.costumes) // A cloth without a record would take the local player's dye.
-        item->itemDiscolor = MakeShared<ItemDiscolor>();
     if (!pinch.empty())
         look.dataPinchFace.emplace().PinchData = pinch;
     return look;

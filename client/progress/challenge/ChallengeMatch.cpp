@@ -120,9 +120,7 @@ bool ChallengeMatch::Meet()
     m_match.End();
     searchNode->SetActive(false);
     matchOtherName->SetText(PlainText(other->roleName));
-    PreviewHolder::Look look = PreviewHolder::Look::Of(other->modelIndex, other->equipDiscolors);
-    look.dataPinchFace = other->DataPinchFace;
-    ShowDancer(*matchOther, look, m_otherPlatform);
+    ShowDancer(*matchOther, PreviewHolder::Look::Of(*other), m_otherPlatform);
     m_match.Run(Draw(), TaskHost::UI);
     return true;
 }

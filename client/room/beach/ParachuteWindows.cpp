@@ -120,7 +120,7 @@ Task<> UI_HawaiiParachutingWnd::Load()
     const auto& parachute = m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "Hawaii_Parachute"));
     m_playerModel = New<NewPlayer::Player>(role.m_nModelIndex, std::vector<std::string>(std::begin(kClips), std::end(kClips)));
     m_playerModel->BeginLoad(m_shown([this] { m_playerModel->gameObject->SetActive(false); }), *role.DataPinchFace(),
-        NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedClothByID()), false, nullptr);
+        NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedCloth()), false, nullptr);
     m_loads.Await(*m_playerModel);
     m_loads.Start();
     co_await m_loads.Ended();

@@ -39,10 +39,9 @@ using Modules::UI::UIMessageMgr;
 
 namespace {
 
-/// The cloths look the player's own dyes up by themselves.
 std::vector<NewPlayer::DiscolorCustomData> WornOutfit()
 {
-    return NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedClothByID());
+    return NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
 }
 
 /// Returns null for whatever is none of the town's own characters.

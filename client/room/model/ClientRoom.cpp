@@ -19,6 +19,10 @@ void ClientRoom::RegisterMessage()
     ListenToRound();
     ListenToActions();
     Messenger::AddListener(MessengerEventDef::RecordShowingUIInRoom, {this, &ClientRoom::RecordWindow});
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, m_life([this] {
+        if (m_currRoomInfo.meInfo)
+            m_currRoomInfo.meInfo->FollowOwnLook();
+    }));
     Messenger::AddListener(MessengerEventDef::SetRecordShowingUIState, m_life([this](bool begin) {
         m_isBeginRecord = begin;
         m_dicRoomLoadUI.clear();
@@ -80,7 +84,6 @@ Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
         self->sextype = static_cast<Sex_Type>(role.m_Sex);
         self->vipLevel = role.VipLevel();
         self->roleLevel = role.m_nLev;
-        self->DataPinchFace = *role.DataPinchFace();
         self->isHost = true;
         self->ChangeType(RoleRoomType::Dancer, 0);
         if (const Shared<BabyInfo> baby = ClientBaby::Singleton().GetCarriedBaby()) {
@@ -92,7 +95,7 @@ Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
         }
     }
     self->leadingSpirit = ClientSpirit::Singleton().LeadingSpirit();
-    self->equipIdList = ClientClothGroups::Singleton().GetCurrentEquipedClothByID();
+    self->FollowOwnLook();
     return self;
 }
 

@@ -1,6 +1,7 @@
 #include "client/room/model/RoomPlayerData.h"
 
 #include "client/config/items/KnownModel.h"
+#include "client/items/outfits/ClientDiscolor.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureRecords.h"
@@ -48,9 +49,18 @@ void RoomPlayerData::Serialize(const RoomPlayerInfo& info)
     if (leadingSpirit)
         leadingSpirit->SetUseSkill(static_cast<eSpiritSkillType>(info.m_nUsingStarSkill));
 
+    DataPinchFace = Quovella::QVPinchFace::Data(person.m_dataPinchFace);
+    FollowOwnLook();
+}
+
+void RoomPlayerData::FollowOwnLook()
+{
     const Shared<RoleInfoData>& self = ClientPlayer::Singleton().m_RoleInfo;
-    DataPinchFace =
-        self && self->m_RoleID == roleId ? *self->DataPinchFace() : Quovella::QVPinchFace::Data(person.m_dataPinchFace);
+    if (!self || self->m_RoleID != roleId)
+        return;
+    DataPinchFace = *self->DataPinchFace();
+    if (const OrderedMap<u32, ItemDiscolor> worn = ClientDiscolor::Singleton().WornItems(); !worn.empty())
+        Wear(worn); // During a login the outfits may come after the room.
 }
 
 void RoomPlayerData::RefreshPerson(const BasePlayerInfo& person)

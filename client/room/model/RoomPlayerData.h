@@ -86,6 +86,8 @@ public:
             equipDiscolors.Set(id, dye);
         }
     }
+    /// The local player's record follows her own look, because the server tells only the others what she puts on.
+    void FollowOwnLook();
     /// Replaces the leading spirit. Type 0 removes it, and an empty name stands for the type's own.
     void SetSpirit(u32 typeId, const std::string& name);
 

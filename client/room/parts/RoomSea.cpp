@@ -2,7 +2,6 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ItemCommonDef.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/room/model/ClientRoom.h"
@@ -34,8 +33,7 @@ std::string_view ReasonNotToSwim(const RoomPlayer& walker)
 bool IsPutOnRenYuCloth(const RoomPlayer& swimmer)
 {
     const RoomPlayerData& record = *swimmer.roomPlayer;
-    return ItemCommonDef::CheckIsRenyu(
-        swimmer.IsLocal() ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID() : record.equipIdList, record.sextype);
+    return ItemCommonDef::CheckIsRenyu(record.equipIdList, record.sextype);
 }
 
 void DressMermaid(NewPlayer::Player& avatar, std::span<const u32> items, bool hasShoes)

@@ -73,7 +73,7 @@ void LocalRoomPlayer::RefreshClothAndEquip()
     const bool wasFlying = player->IsFly();
     const bool isMountChanged = PrepareMountChange();
     const bool rides = roomPlayer->moveType == DriveCar || roomPlayer->moveType == DriveFlight;
-    player->ChangeAllCostumeWithDiscolor(NewPlayer::DiscolorCustomData::Of(*items)); // The cloths look the own dyes up.
+    player->ChangeAllCostumeWithDiscolor(NewPlayer::DiscolorCustomData::Of(*items, {})); // The cloths look the own dyes up.
     if (isMountChanged && GetCurrentVehicle() && !player->IsInHotSpring)
         ChangeMoveType(DriveCar);
     else if ((isMountChanged && rides) || (wasFlying && !player->IsCanFly()))

@@ -6,7 +6,6 @@
 #include "client/dance/riding/riders/RidingPlayerStates.h"
 #include "client/dance/riding/track/RidingTrack.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/plates/BillboardUIManager.h"
@@ -27,8 +26,9 @@ constexpr Vec3 kBeforeTheMount{0, 0, 1.1f};
 
 } // namespace
 
-RiderLoad::RiderLoad(IQVGame& game, u8 modelIndex, const std::vector<u32>& clothes, QVPinchFace::Data face, Attach attach)
-    : m_game(game), m_model(QVPlayer::Create(modelIndex, clothes, std::move(face), {})), m_attach(std::move(attach))
+RiderLoad::RiderLoad(IQVGame& game, u8 modelIndex, const std::vector<u32>& clothes, QVPinchFace::Data face, Attach attach,
+    const OrderedMap<u32, ItemDiscolor>& dyes)
+    : m_game(game), m_model(QVPlayer::Create(modelIndex, clothes, std::move(face), {}, dyes)), m_attach(std::move(attach))
 {}
 
 RiderLoad::~RiderLoad() = default;
@@ -50,11 +50,10 @@ RidingPlayer* RiderLoad::Finish()
 
 /* static */ std::vector<u32> RidingPlayer::GetClothes(const RoomPlayerData& data, u32 vehicleID)
 {
-    const bool isLocal = data.roleId == ClientPlayer::Singleton().RoleID();
     std::vector<u32> clothes;
     if (vehicleID != 0)
         clothes.push_back(vehicleID);
-    for (const u32 itemID : isLocal ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID() : data.equipIdList)
+    for (const u32 itemID : data.equipIdList)
         if (!IsVehicle(itemID) && std::ranges::count(clothes, itemID) == 0)
             clothes.push_back(itemID);
     return clothes;
@@ -70,7 +69,8 @@ RidingPlayer* RiderLoad::Finish()
         rider.m_roomPlayerData = data;
         return rider;
     };
-    return New<RiderLoad>(game, data->modelIndex, GetClothes(*data, vehicleID), data->DataPinchFace, attach);
+    return New<RiderLoad>(
+        game, data->modelIndex, GetClothes(*data, vehicleID), data->DataPinchFace, attach, data->equipDiscolors);
 }
 
 void RidingPlayer::Init(IQVGame* game, Own<NewPlayer::Player> model, SceneObject* parent, const Vec3& pos)

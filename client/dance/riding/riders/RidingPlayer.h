@@ -21,7 +21,8 @@ public:
     /// The function attaches a rider of some kind to the loaded avatar's body, or to a new object around it.
     using Attach = std::function<RidingPlayer&(SceneObject& body)>;
 
-    RiderLoad(IQVGame& game, u8 modelIndex, const std::vector<u32>& clothes, QVPinchFace::Data face, Attach attach);
+    RiderLoad(IQVGame& game, u8 modelIndex, const std::vector<u32>& clothes, QVPinchFace::Data face, Attach attach,
+        const OrderedMap<u32, ItemDiscolor>& dyes = {});
     ~RiderLoad() override;
 
     bool IsDone() const;

@@ -7,6 +7,7 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/items/outfits/ClientDiscolor.h"
 #include "client/net/requests/pets/SpriteRequests.h"
 #include "client/pets/catching/CatchingEvents.h"
 #include "client/player/avatar/Player.h"
@@ -161,7 +162,8 @@ ShootSpiritGame::ShootSpiritGame(IHandler& handler, u32 spiritID, bool isGuiding
     const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
     std::vector<u32> clothes = ClientClothGroups::Singleton().GetCurrentEquipedClothByID();
     std::erase_if(clothes, IsMount);
-    m_model = QVPlayer::Create(role.m_nModelIndex, clothes, *role.DataPinchFace(), {this, &ShootSpiritGame::OnAvatar});
+    m_model = QVPlayer::Create(role.m_nModelIndex, clothes, *role.DataPinchFace(), {this, &ShootSpiritGame::OnAvatar},
+        ClientDiscolor::Singleton().WornItems());
 
     SceneObject& holder = SceneObject::Create(Format("spirit_{0}", spiritID), &m_stage.Root());
     holder.SetLayer(m_stage.Root().Layer());

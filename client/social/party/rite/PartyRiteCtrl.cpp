@@ -10,10 +10,8 @@
 #include "client/core/scene/Named.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/dance/songs/BGMModule.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/player/costume/PlayerVehicle.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/room/camera/LightFollowCamera.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -73,11 +71,7 @@ void PartyRiteCtrl::InitCharacter()
         if (number < m_playerDataList.size()) {
             const RoomPlayerData& player = *m_playerDataList[number];
             roleId = player.roleId;
-            const std::vector<u32> worn = roleId == ClientPlayer::Singleton().RoleID()
-                                              ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID()
-                                              : player.equipIdList;
-            m_characterList.push_back(New<WeddingCharacter>(
-                player.modelIndex, ClientClothGroups::AppendDefaultClothGroup(worn, player.modelIndex), player.DataPinchFace));
+            m_characterList.push_back(New<WeddingCharacter>(player));
         } else if (!npcs.empty()) {
             const Item_t_marry_npc& npc = *npcs[number % npcs.size()];
             m_characterList.push_back(

@@ -2,22 +2,30 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/emotion/ClientEmotion.h"
 #include "client/player/states/ik/IKActionPatch.h"
+#include "client/room/model/RoomPlayerData.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Loop.h"
 
 namespace WeddingSite {
 
-WeddingCharacter::WeddingCharacter(u32 modelIndex, const std::vector<u32>& clothList, Quovella::QVPinchFace::Data dataPinchFace)
+WeddingCharacter::WeddingCharacter(u32 modelIndex, const std::vector<u32>& clothList, Quovella::QVPinchFace::Data dataPinchFace,
+    const OrderedMap<u32, ItemDiscolor>& dyes)
     : Player(modelIndex, {}), m_root(&SceneObject::Create("WeddingCharacter")), m_shape(std::move(dataPinchFace))
 {
     DropState();
     SetIsUseCharacterEmotion(false); // The ceremony moves the face.
     std::vector<u32> worn = clothList;
     std::erase_if(worn, IsMount);
-    m_needPutOnItems = NewPlayer::DiscolorCustomData::Of(worn);
+    m_needPutOnItems = NewPlayer::DiscolorCustomData::Of(worn, dyes);
 }
+
+WeddingCharacter::WeddingCharacter(const RoomPlayerData& player)
+    : WeddingCharacter(player.modelIndex, ClientClothGroups::AppendDefaultClothGroup(player.equipIdList, player.modelIndex),
+          player.DataPinchFace, player.equipDiscolors)
+{}
 
 WeddingCharacter::~WeddingCharacter()
 {

@@ -1,13 +1,20 @@
 #pragma once
 #include "client/player/avatar/Player.h"
 
+namespace ClientData {
+class RoomPlayerData;
+}
+
 namespace WeddingSite {
 
 /// A character of a scripted ceremony: an avatar without a behaviour of its own. Its root has the place, and the body below
 /// has the pose, so that a timeline can move each by itself.
 class WeddingCharacter : public NewPlayer::Player {
 public:
-    WeddingCharacter(u32 modelIndex, const std::vector<u32>& clothList, Quovella::QVPinchFace::Data dataPinchFace);
+    WeddingCharacter(u32 modelIndex, const std::vector<u32>& clothList, Quovella::QVPinchFace::Data dataPinchFace,
+        const OrderedMap<u32, ItemDiscolor>& dyes = {});
+    /// Makes the character of somebody in the room, who looks as he does there.
+    explicit WeddingCharacter(const RoomPlayerData& player);
     ~WeddingCharacter() override;
 
     /// The clothes may still arrive after the callback. It does not run for a character whose body is missing.

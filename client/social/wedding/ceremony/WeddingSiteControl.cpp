@@ -14,7 +14,6 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/core/scene/Named.h"
 #include "client/dance/songs/BGMModule.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/camera/LightFollowCamera.h"
@@ -74,12 +73,6 @@ bool WeddingSiteControl::IsSelf(std::size_t seat) const
     return player && player->roleId == ClientPlayer::Singleton().RoleID();
 }
 
-std::vector<u32> WeddingSiteControl::WornBy(const RoomPlayerData& player) const
-{
-    return player.roleId == ClientPlayer::Singleton().RoleID() ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID()
-                                                               : player.equipIdList;
-}
-
 template <class Visit>
 void WeddingSiteControl::EachGuest(const Visit& visit) const
 {
@@ -112,8 +105,7 @@ void WeddingSiteControl::InitCharacter()
     const Rows<Item_t_marry_npc>& npcs = Config_t_marry_npc::Singleton().listConfig();
     for (std::size_t seat = 0; seat < kSeatCount; ++seat) {
         if (const Shared<RoomPlayerData> player = GetPlayerDataByPosition(seat)) {
-            const std::vector<u32> worn = ClientClothGroups::AppendDefaultClothGroup(WornBy(*player), player->modelIndex);
-            m_characterList.push_back(New<WeddingCharacter>(player->modelIndex, worn, player->DataPinchFace));
+            m_characterList.push_back(New<WeddingCharacter>(*player));
             continue;
         }
         // The couple is always there, so a table without enough residents only leaves guests out.
@@ -194,7 +186,7 @@ void WeddingSiteControl::SetUpStage()
 void WeddingSiteControl::LoadRing()
 {
     const Shared<RoomPlayerData> bride = GetPlayerDataByPosition(kBride);
-    for (const u32 id : bride ? WornBy(*bride) : std::vector<u32>()) {
+    for (const u32 id : bride ? bride->equipIdList : std::vector<u32>()) {
         const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(id);
         const Row<Item_t_equip> equip = Config_t_equip::Singleton().GetConfig(id);
         if (!item || !equip || item->f_Type2 != static_cast<u32>(ItemCloth_3rdType::Ring))

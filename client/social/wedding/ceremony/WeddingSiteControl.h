@@ -35,7 +35,6 @@ private:
 
     Shared<RoomPlayerData> GetPlayerDataByPosition(std::size_t pos) const;
     bool IsSelf(std::size_t seat) const;
-    std::vector<u32> WornBy(const RoomPlayerData& player) const;
 
     void InitCharacter();
     Task<> LoadScene();

@@ -3,7 +3,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/Named.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
@@ -254,8 +253,7 @@ void UI_MarryRoomWnd::OnClickBegin()
 /* static */ bool UI_MarryRoomWnd::CheckIsEquipRing(const RoomPlayerData& player)
 {
     const bool isSelf = player.roleId == ClientPlayer::Singleton().RoleID();
-    const std::vector<u32> worn = isSelf ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID() : player.equipIdList;
-    return !Refused({{std::ranges::none_of(worn, IsRingItem), isSelf ? "您未佩戴钻戒" : "您的情侣未佩戴钻戒"}});
+    return !Refused({{std::ranges::none_of(player.equipIdList, IsRingItem), isSelf ? "您未佩戴钻戒" : "您的情侣未佩戴钻戒"}});
 }
 
 } // namespace Modules::UI

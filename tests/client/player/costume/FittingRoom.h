@@ -33,7 +33,7 @@ struct FittingRoom : DemoInterface {
     NewPlayer::Player& Avatar(u32 model, const std::vector<u32>& items = {}, const std::vector<std::string>& clips = {})
     {
         NewPlayer::Player& avatar = *m_avatars.emplace_back(New<NewPlayer::Player>(model, clips));
-        avatar.BeginLoad({}, {}, NewPlayer::DiscolorCustomData::Of(items), true, nullptr);
+        avatar.BeginLoad({}, {}, NewPlayer::DiscolorCustomData::Of(items, {}), true, nullptr);
         Settle(avatar);
         return avatar;
     }
