@@ -185,13 +185,8 @@ void UI_SevenDaysOfBattleWnd::OnLit(u32 code)
 
 void UI_SevenDaysOfBattleWnd::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply)
 {
-    const bool isInSight = Object().IsActive(); // Otherwise the window above tells it.
-    if (reply.m_nMsgCode != 0)
-        return isInSight ? TellCode(reply.m_nMsgCode, Tell::Tip) : void();
-    if (m_WidgetC->ActiveSelf())
+    if (reply.m_nMsgCode == 0 && m_WidgetC->ActiveSelf())
         ShowDay(m_SelectedID);
-    if (isInSight)
-        ClientTask::Singleton().ShowQuestReward(reply.m_nQuestID);
 }
 
 /// The stars fly into the box, which then opens.

@@ -1,12 +1,15 @@
 #include "client/progress/staravenue/UI_StarLightTaskCtrl.h"
 
+#include "client/config/items/ItemTables.h"
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/QuestTables.h"
+#include "client/items/bag/ClientItemData.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/clock/EndDate.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -17,9 +20,18 @@ COMPONENT(UI_StarLightTaskCtrl)
 
 namespace {
 
-/// "Go" leaves the star avenue.
-void BindGo(QuestRow& cell)
+void TellReward(u32 questId)
 {
+    const auto rewards = ClientTask::Singleton().GetQuestRewardById(questId);
+    if (!rewards.empty() && rewards.front()->ConfigData())
+        UIMessageMgr::ShowMessageTips(
+            Format(Localization::Get("{0}+{1}"), rewards.front()->ConfigData()->f_Name(), rewards.front()->Count()));
+}
+
+/// "Go" leaves the star avenue, and a reward is told in a tip.
+void Bind(QuestRow& cell)
+{
+    cell.m_onClaim = cell.GetLife()([&cell] { ClientTask::Singleton().Claim(cell.Quest()->QuestID(), Tell::Tip, &TellReward); });
     cell.m_onGo = cell.GetLife()([&cell] {
         CommonFunJump::StarLightJump(static_cast<EQuest_Complete_Type>(cell.Quest()->ConfigData()->f_Event));
         UIManager::HideUIWnd(UIFlag::ui_star_light);
@@ -58,12 +70,12 @@ void UI_StarLightTaskCtrl::Show()
     tasks.SortByStarLightQuest();
     const QuestList& days = tasks.StarLightDayQuestList();
     m_ListDayTaskItem.Show(days.size(), [&](QuestRow& cell, int i) {
-        BindGo(cell);
+        Bind(cell);
         cell.Show(days[i]);
     });
     const auto& weeks = Config_t_activity_Activeweeklytask::Singleton().configDic();
     m_ListWeekTaskItem.Show(weeks.size(), [&](UI_CellWeekTaskItem& cell, int i) {
-        BindGo(cell);
+        Bind(cell);
         cell.InitData(*weeks[i]);
     });
 }

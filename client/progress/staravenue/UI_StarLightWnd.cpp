@@ -1,8 +1,6 @@
 #include "client/progress/staravenue/UI_StarLightWnd.h"
 
-#include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"
@@ -12,7 +10,6 @@
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -90,15 +87,8 @@ void UI_StarLightWnd::Refresh()
 
 void UI_StarLightWnd::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply)
 {
-    if (!Object().IsActive()) // The window above tells it.
-        return Refresh();
-    if (reply.m_nMsgCode != 0)
-        return TellCode(reply.m_nMsgCode, Tell::Tip);
-    const auto rewards = ClientTask::Singleton().GetQuestRewardById(reply.m_nQuestID);
-    if (!rewards.empty() && rewards.front()->ConfigData())
-        UIMessageMgr::ShowMessageTips(
-            Format(Localization::Get("{0}+{1}"), rewards.front()->ConfigData()->f_Name(), rewards.front()->Count()));
-    Refresh();
+    if (reply.m_nMsgCode == 0)
+        Refresh();
 }
 
 std::vector<ILittleRedPoint*> UI_StarLightWnd::GetLittleRedPoint()

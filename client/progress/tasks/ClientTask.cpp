@@ -352,12 +352,27 @@ void ClientTask::SortByActiveQuest(QuestList& list)
 
 // ---- Requests
 
-void ClientTask::SendMsgSubmitQuest(u32 questId)
+void ClientTask::Claim(u32 questId, Modules::UI::Tell refusal, Callback<u32> showReward)
 {
-    const auto claimed = [this](const GameMsg_S2C_SubmitQuestRes& reply) {
+    Submit(questId, m_life([this, refusal, showReward](const GameMsg_S2C_SubmitQuestRes& reply) {
+        if (reply.m_nMsgCode != 0)
+            Modules::UI::TellCode(reply.m_nMsgCode, refusal);
+        else if (showReward)
+            showReward(reply.m_nQuestID);
+        else
+            ShowQuestReward(reply.m_nQuestID);
+    }));
+}
+
+void ClientTask::SendMsgSubmitQuest(u32 questId) { Submit(questId, nullptr); }
+
+void ClientTask::Submit(u32 questId, Callback<const GameMsg_S2C_SubmitQuestRes&> tell)
+{
+    const auto claimed = [this, tell](const GameMsg_S2C_SubmitQuestRes& reply) {
         if (const auto quest = GetQuestInfoById(reply.m_nQuestID); quest && reply.m_nMsgCode == 0)
             quest->SetEState(eQuestState::eQuestState_HasReward);
         Messenger::Broadcast(MessengerEventDef::SubmitQuestRes, reply);
+        tell(reply);
     };
     AppInterface::Requests<QuestRequests>().SendMsgSubmitQuest(GameMsg_C2S_SubmitQuest(questId), Masked(m_life, claimed));
 }

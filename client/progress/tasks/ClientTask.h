@@ -3,10 +3,12 @@
 
 #include "client/core/IClentDataProcesser.h"
 #include "client/progress/tasks/ClientQuestData.h"
+#include "client/ui/requests/Refusals.h"
 
 namespace GMClient {
 struct GameMsg_C2S_RefreshCoupleQuest;
 struct GameMsg_S2C_GetQuestListRes;
+struct GameMsg_S2C_SubmitQuestRes;
 struct GameMsg_S2C_UpdateQuestDayRes;
 struct GameMsg_S2C_UpdateQuestRes;
 } // namespace GMClient
@@ -70,7 +72,10 @@ public:
     void ClearCoupleQuestDatas();
 
     // All but the last raise the wait mask.
-    void SendMsgSubmitQuest(u32 questId);
+    /// Claims a quest and tells the player, in the items-received window unless somebody else shows the reward. It is paid once,
+    /// so it is told once: windows that listen to SubmitQuestRes only show the quest anew.
+    void Claim(u32 questId, Modules::UI::Tell refusal = Modules::UI::Tell::Tip, Callback<u32> showReward = {});
+    void SendMsgSubmitQuest(u32 questId); // For scripts, which tell the player themselves.
     void SendMsgRandQuest();
     void SendMsgDeleteRandQuest(u32 questId);
     void SendMsgGetQuestReward(u32 threshold); // Opens a box of the day's activeness.
@@ -87,6 +92,7 @@ private:
         std::array<QuestList*, 10> Lists();
     };
 
+    void Submit(u32 questId, Callback<const GameMsg_S2C_SubmitQuestRes&> tell);
     void OnQuestList(const GameMsg_S2C_GetQuestListRes& msg);
     void OnQuests(const GameMsg_S2C_UpdateQuestRes& msg);
     void OnDay(const GameMsg_S2C_UpdateQuestDayRes& msg);

@@ -68,5 +68,5 @@ void QuestRow::Claim()
     if (m_onClaim)
         m_onClaim();
     else if (m_quest)
-        ClientTask::Singleton().SendMsgSubmitQuest(m_quest->QuestID());
+        ClientTask::Singleton().Claim(m_quest->QuestID());
 }

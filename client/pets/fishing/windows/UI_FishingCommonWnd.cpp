@@ -1,23 +1,19 @@
-#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/FishingEvents.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/sound/AudioManager.h"
-#include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
@@ -64,7 +60,7 @@ private:
     bool m_isFishing = false; // A cast waits for its pull.
     bool m_canFish = false; // The fish has bitten.
     Shared<ClientQuestData> m_curQuest;
-    Ref<SceneObject> m_menu; // The town's menu, hidden meanwhile.
+    Ref<UIWndBase> m_menu; // The town's menu, hidden meanwhile.
 };
 WINDOW(UI_FishingCommonWnd, ui_fishing_common, ui_fishing)
 
@@ -82,9 +78,9 @@ void UI_FishingCommonWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     if (ClientFish::Singleton().fishingFoodID == 0) // It was called off while the window was loading.
         return Close();
-    if (const UIWndBase* menu = UIManager::GetUIWnd(UIFlag::ui_world); menu && menu->Object().ActiveSelf()) {
-        m_menu = &menu->Object();
-        m_menu->SetActive(false);
+    if (UIWndBase* menu = UIManager::GetUIWnd(UIFlag::ui_world); menu && menu->Object().ActiveSelf()) {
+        m_menu = menu;
+        m_menu->SetActiveByRoot(false);
     }
     m_isFishing = m_canFish = false;
     ShowRing(false);
@@ -97,8 +93,8 @@ void UI_FishingCommonWnd::OnShowWnd(const UIWndData& wndData)
 void UI_FishingCommonWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    if (const Ref<SceneObject> menu = std::exchange(m_menu, nullptr))
-        menu->SetActive(true);
+    if (const Ref<UIWndBase> menu = std::exchange(m_menu, nullptr))
+        menu->SetActiveByRoot(true);
 }
 
 void UI_FishingCommonWnd::RegisterMessage()
@@ -209,19 +205,13 @@ void UI_FishingCommonWnd::ShowQuest()
 void UI_FishingCommonWnd::SubmitQuest()
 {
     if (m_curQuest && m_curQuest->IsClaimable())
-        ClientTask::Singleton().SendMsgSubmitQuest(m_curQuest->QuestID());
+        ClientTask::Singleton().Claim(m_curQuest->QuestID(), Tell::Box);
 }
 
 void UI_FishingCommonWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)
 {
-    if (!Object().IsActive()) // The window above tells it.
-        return ShowQuest();
-    if (reply.m_nMsgCode != 0)
-        return TellCode(reply.m_nMsgCode, Tell::Box);
-    const Row<Item_t_quest> row = Config_t_quest::Singleton().GetConfig(reply.m_nQuestID);
-    ShowQuest();
-    if (row)
-        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(row->f_MaleReward, row->f_FemaleReward)));
+    if (reply.m_nMsgCode == 0)
+        ShowQuest();
 }
 
 /// Shows what the cast has brought. A tap on it casts again while there is bait, and a button ends the fishing.

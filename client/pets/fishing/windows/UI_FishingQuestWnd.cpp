@@ -108,17 +108,13 @@ void UI_FishingQuestWnd::Claim()
     if (!m_curQuest)
         return TellText("curFishQuest Error", Tell::Tip);
     if (m_curQuest->IsClaimable() && m_curQuest->Progress() >= m_curQuest->ConfigData()->f_Value)
-        ClientTask::Singleton().SendMsgSubmitQuest(m_curQuest->QuestID());
+        ClientTask::Singleton().Claim(m_curQuest->QuestID(), Tell::Box);
 }
 
 void UI_FishingQuestWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)
 {
-    if (!Object().IsActive()) // The window above tells it.
-        return ShowQuest();
-    if (reply.m_nMsgCode != 0)
-        return TellCode(reply.m_nMsgCode, Tell::Box);
-    ShowQuest();
-    ClientTask::Singleton().ShowQuestReward(reply.m_nQuestID);
+    if (reply.m_nMsgCode == 0)
+        ShowQuest();
 }
 
 } // namespace Modules::UI

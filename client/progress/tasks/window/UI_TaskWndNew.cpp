@@ -116,12 +116,8 @@ void UI_TaskWndNew::RegisterMessage()
 
 void UI_TaskWndNew::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply)
 {
-    if (!Object().IsActive()) // The window above tells it.
-        return RefreshTaskInfo();
-    if (reply.m_nMsgCode != 0)
-        return TellCode(reply.m_nMsgCode, Tell::Tip);
-    ClientTask::Singleton().ShowQuestReward(reply.m_nQuestID);
-    RefreshTaskInfo();
+    if (reply.m_nMsgCode == 0)
+        RefreshTaskInfo();
 }
 
 void UI_TaskWndNew::GetRewardBoxRes(const GameMsg_S2C_GetQuestRewardRes& reply)

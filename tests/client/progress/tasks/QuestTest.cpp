@@ -4,6 +4,7 @@
 #include "client/core/events/Messenger.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/items/rewards/ItemRewardQueue.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/social/friends/ClientFriend.h"
@@ -74,6 +75,18 @@ TEST_CASE("what a player does completes a quest, whose reward is paid once, and 
     CHECK(codes == std::vector<u32>{World::kNotPossible, 0, World::kAlreadyDone});
     CHECK(game.Me().Count(eConsumeItemType::Gold) == gold + 100);
     CHECK(quests.CurrQuestDayInfo().m_nActivenessScore == 10);
+}
+
+TEST_CASE("a reward is told once, also when two windows show quests")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_seven_days_of_battle);
+    Complete(game, kLikeSomebody);
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Active}});
+    game.Touch("ui_task/m_BtnOver");
+    game.UntilShown(UIFlag::ui_item_reward);
+    game.Frames(3);
+    CHECK(Modules::UI::ItemRewardQueue::Singleton().waitToShowList.empty());
 }
 
 TEST_CASE("friends from before a quest came count for it")
