@@ -68,12 +68,13 @@ Shared<ClientGoodsData> ClientMall::GetGoodsByID(u32 itemId) const
     return goods ? *goods : nullptr;
 }
 
-bool ClientMall::MallBuyGoods(OpenShoppingCartType cart)
+bool ClientMall::Buy(OpenShoppingCartType cart, Callback<> onBought)
 {
-    const auto onBought = [](const GameMsg_S2C_Mall_BuyRes& reply) {
+    const auto onReturn = [onBought](const GameMsg_S2C_Mall_BuyRes& reply) {
+        onBought();
         Messenger::Broadcast(Str_OnMallBuyResHandle, reply.m_nBuyType);
     };
-    return MallBuyGoods(cart, Modules::UI::Ask(m_life, onBought, Modules::UI::Tell::Box));
+    return MallBuyGoods(cart, Modules::UI::Ask(m_life, onReturn, Modules::UI::Tell::Box));
 }
 
 bool ClientMall::MallBuyGoods(OpenShoppingCartType cart, Callback<const GameMsg_S2C_Mall_BuyRes&> onReturn)

@@ -65,6 +65,15 @@ u64 ShoppingCart_Goods::CaluclateOriginPriceByType(MallCurrencyType currency) co
 
 void ShoppingCartData::OnBroadcastingChange(Cart cart) { onChangeCount(cart, static_cast<int>(GetGoodsByType(cart).size())); }
 
+void OwnCarts::Exchange()
+{
+    ShoppingCartData& carts = ShoppingCartData::Singleton();
+    for (auto& [cart, lines] : m_others) {
+        std::swap(lines, carts.GetGoodsByType(cart));
+        carts.onChangeCount(cart, static_cast<int>(carts.GetGoodsByType(cart).size()));
+    }
+}
+
 void ShoppingCartData::CleanData(Cart cart)
 {
     if (cart == Cart::Max)

@@ -85,4 +85,18 @@ private:
     CurrencyAmounts m_DicTotalPrice;
 };
 
+/// The carts that a window fills bit by bit: empty at first. When they go, the window below finds its own as it has left them.
+class OwnCarts {
+public:
+    OwnCarts() { Exchange(); }
+    ~OwnCarts() { Exchange(); }
+    OwnCarts(const OwnCarts&) = delete;
+
+private:
+    void Exchange();
+
+    std::map<OpenShoppingCartType, ShoppingCartData::Lines> m_others{
+        {OpenShoppingCartType::OpenShoppingCart, {}}, {OpenShoppingCartType::SendShoppingCart, {}}};
+};
+
 } // namespace Modules::UI

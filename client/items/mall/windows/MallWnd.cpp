@@ -37,15 +37,12 @@ void MallWnd::InitWndOnAwake()
     BindTabs();
 }
 
-void MallWnd::RegisterMessage()
-{
-    Messenger::AddListener(ClientMall::Str_OnMallBuyResHandle, {m_shown, this, &MallWnd::OnBought});
-    ShoppingCartData::Singleton().onChangeCount.Add({m_shown, this, &MallWnd::OnCartCount});
-}
+void MallWnd::RegisterMessage() { ShoppingCartData::Singleton().onChangeCount.Add({m_shown, this, &MallWnd::OnCartCount}); }
 
 void MallWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    m_carts.emplace();
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
     m_TxCopy->Object().SetActive(false);
 }
@@ -55,10 +52,8 @@ void MallWnd::OnHideWnd()
     QVFullScreenWnd::OnHideWnd();
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
     hotCtrl->Hide();
-    ShoppingCartData& carts = ShoppingCartData::Singleton();
-    carts.CleanData(OpenShoppingCartType::OpenShoppingCart);
-    carts.CleanData(OpenShoppingCartType::SendShoppingCart);
-    carts.isExitByBuyAll = false;
+    m_carts.reset();
+    ShoppingCartData::Singleton().isExitByBuyAll = false;
 }
 
 void MallWnd::ShowSex(Sex_Type sex)
@@ -173,9 +168,9 @@ void MallWnd::OnClickBuyAll()
         TellKey(m_FittingLogic.HasNotSaleItem(false) ? "非卖物品不可赠送！" : "没有可赠送的服饰！", Tell::Tip);
 }
 
-void MallWnd::OnBought(u8 buyType)
+void MallWnd::OnBought(OpenShoppingCartType cart)
 {
-    if (EBuyType{buyType} == EBuyType::EBuyType_SaveMould && Object().IsActive()) // Otherwise it is the look in the mall above.
+    if (cart == OpenShoppingCartType::BuyAll)
         SaveLook();
 }
 

@@ -88,14 +88,17 @@ protected:
     virtual void DressModel() = 0; // As the logic says.
     virtual void OnTriedOn(const Shared<ClientItemData>&, bool /*isOn*/) { DressModel(); }
     virtual u32 OwnedCount(u32 itemID) const = 0;
-    virtual void OpenCart(OpenShoppingCartType cart) const = 0;
+    virtual void OpenCart(OpenShoppingCartType cart) = 0; // OnBought hears of the purchase.
     virtual void OnClickFind() = 0;
     virtual void SaveLook() = 0; // The answer leads on when the player is leaving.
     virtual void GoBack() { Close(); }
 
+    void OnBought(OpenShoppingCartType cart);
+
     MallFittingClothesLogic& m_FittingLogic; // The derived window keeps it.
     MallFilter_Main m_CurMainType = MallFilter_Main::Recommend;
     Sex_Type m_SelectedSex{};
+    std::optional<OwnCarts> m_carts; // While the window is shown.
 
 private:
     using Place = std::pair<MallFilter_Main, int>; // A main tab and one of its sub-tabs.
@@ -115,7 +118,6 @@ private:
     void FlyToCart(const UITexture& icon);
     void OnAddShoppingCartAnimFinished();
     void OnClickBuyAll();
-    void OnBought(u8 buyType);
     void OnClickGoBack();
     void KeepLookAndLeave();
     void AskAboutCartSoon();

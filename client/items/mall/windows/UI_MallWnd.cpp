@@ -219,7 +219,7 @@ void UI_MallWnd::OnClickCellBuy(const Shared<ClientGoodsData>& goods, ePriceType
 }
 
 u32 UI_MallWnd::OwnedCount(u32 itemID) const { return ClientItem::Singleton().GetItemAllCount(itemID); }
-void UI_MallWnd::OpenCart(OpenShoppingCartType cart) const { UI_ShoppingCartWnd::Create(cart); }
+void UI_MallWnd::OpenCart(OpenShoppingCartType cart) { UI_ShoppingCartWnd::Create(cart, {m_shown, this, &UI_MallWnd::OnBought}); }
 
 void UI_MallWnd::OnClickFind()
 {

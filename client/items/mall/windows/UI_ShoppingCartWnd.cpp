@@ -63,19 +63,21 @@ void UI_Cell_ShoppingCartGoods::OnSelected()
         m_CartWnd->SetCheckAllBoxFalse();
 }
 
-/* static */ void UI_ShoppingCartWnd::Create(OpenShoppingCartType openType)
+/* static */ void UI_ShoppingCartWnd::Create(OpenShoppingCartType openType, Callback<OpenShoppingCartType> onBought)
 {
-    Create(openType, ClientPlayer::Singleton().RoleInfo()->RoleSex());
+    Create(openType, ClientPlayer::Singleton().RoleInfo()->RoleSex(), std::move(onBought));
 }
 
-/* static */ void UI_ShoppingCartWnd::Create(OpenShoppingCartType openType, Sex_Type buyerSex)
+/* static */ void UI_ShoppingCartWnd::Create(
+    OpenShoppingCartType openType, Sex_Type buyerSex, Callback<OpenShoppingCartType> onBought)
 {
-    UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex}, .previous = UIFlag::ui_mall});
+    UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex, onBought}, .previous = UIFlag::ui_mall});
 }
 
-/* static */ void UI_ShoppingCartWnd::BabyMallCreate(OpenShoppingCartType openType, Sex_Type buyerSex)
+/* static */ void UI_ShoppingCartWnd::BabyMallCreate(
+    OpenShoppingCartType openType, Sex_Type buyerSex, Callback<OpenShoppingCartType> onBought)
 {
-    UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex}, .previous = UIFlag::ui_baby_mall});
+    UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex, onBought}, .previous = UIFlag::ui_baby_mall});
 }
 
 void UI_ShoppingCartWnd::InitWndOnAwake()
@@ -92,7 +94,6 @@ void UI_ShoppingCartWnd::InitWndOnAwake()
 
 void UI_ShoppingCartWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientMall::Str_OnMallBuyResHandle, {m_shown, this, &UI_ShoppingCartWnd::OnBought});
     Messenger::AddListener(ClientMall::Str_OnMallSendResHandle, {m_shown, this, &UI_ShoppingCartWnd::OnSent});
 }
 
@@ -101,7 +102,7 @@ void UI_ShoppingCartWnd::OnShowWnd(const UIWndData& wndData)
     using enum OpenShoppingCartType;
     QVNormalWnd::OnShowWnd(wndData);
     const Content* content = wndData.Get<Content>();
-    m_content = content ? *content : Content{OpenShoppingCart, ClientPlayer::Singleton().RoleInfo()->RoleSex()};
+    m_content = content ? *content : Content{OpenShoppingCart, ClientPlayer::Singleton().RoleInfo()->RoleSex(), {}};
     const OpenShoppingCartType cart = m_content.OpenType;
     m_isSend = cart == Send || cart == SendShoppingCart || cart == SendAll;
     m_LabelTitle->SetKey(m_isSend                            ? "ShoppingCartTitle_Send"
@@ -172,13 +173,12 @@ void UI_ShoppingCartWnd::OnClickBuy()
 void UI_ShoppingCartWnd::Buy()
 {
     if (Purchase::CanPayCart())
-        ClientMall::Singleton().MallBuyGoods(m_content.OpenType);
+        ClientMall::Singleton().Buy(m_content.OpenType, {m_shown, this, &UI_ShoppingCartWnd::OnBought});
 }
 
-void UI_ShoppingCartWnd::OnBought(u8 buyType)
+void UI_ShoppingCartWnd::OnBought()
 {
-    if (EBuyType{buyType} == EBuyType::EBuyType_QuickBill || EBuyType{buyType} == EBuyType::EBuyType_QuckBillAndUse)
-        return; // That was bought in a window above.
+    m_content.OnBought(m_content.OpenType);
     Messenger::Broadcast(MessengerEventDef::ShowMsgBuyComplete);
     CloseAndEmpty();
 }

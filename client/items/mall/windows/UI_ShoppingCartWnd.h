@@ -57,11 +57,12 @@ public:
     struct Content {
         OpenShoppingCartType OpenType = OpenShoppingCartType::OpenShoppingCart;
         Sex_Type BuyerSex{}; // The goods must fit it.
+        Callback<OpenShoppingCartType> OnBought; // Of the window that has opened the cart.
     };
 
-    static void Create(OpenShoppingCartType openType);
-    static void Create(OpenShoppingCartType openType, Sex_Type buyerSex);
-    static void BabyMallCreate(OpenShoppingCartType openType, Sex_Type buyerSex);
+    static void Create(OpenShoppingCartType openType, Callback<OpenShoppingCartType> onBought = {});
+    static void Create(OpenShoppingCartType openType, Sex_Type buyerSex, Callback<OpenShoppingCartType> onBought = {});
+    static void BabyMallCreate(OpenShoppingCartType openType, Sex_Type buyerSex, Callback<OpenShoppingCartType> onBought = {});
 
     void InitWndOnAwake() override;
     void RegisterMessage() override;
@@ -80,7 +81,7 @@ private:
     void OnClickClose();
     void OnClickBuy();
     void Buy();
-    void OnBought(u8 buyType);
+    void OnBought();
     void OnClickSend();
     void OnSent();
     void CloseAndEmpty();

@@ -200,7 +200,10 @@ bool UI_BabyMallWnd::IsForOwnUse(const ClientGoodsData& goods) const
 // ---- Buying and leaving
 
 u32 UI_BabyMallWnd::OwnedCount(u32 itemID) const { return ClientBaby::Singleton().GetItemAllCount(itemID); }
-void UI_BabyMallWnd::OpenCart(OpenShoppingCartType cart) const { UI_ShoppingCartWnd::BabyMallCreate(cart, m_SelectedSex); }
+void UI_BabyMallWnd::OpenCart(OpenShoppingCartType cart)
+{
+    UI_ShoppingCartWnd::BabyMallCreate(cart, m_SelectedSex, {m_shown, this, &UI_BabyMallWnd::OnBought});
+}
 
 void UI_BabyMallWnd::OnClickFind() { UIManager::Open(UIFlag::ui_mall_filtrate, {.previous = UIFlag::ui_baby_mall}); }
 

@@ -49,7 +49,7 @@ private:
     void DressModel() override;
     void OnTriedOn(const Shared<ClientItemData>& item, bool isOn) override;
     u32 OwnedCount(u32 itemID) const override;
-    void OpenCart(OpenShoppingCartType cart) const override;
+    void OpenCart(OpenShoppingCartType cart) override;
     void OnClickFind() override;
     void SaveLook() override;
     void OnClothChangedRes(u32 code);

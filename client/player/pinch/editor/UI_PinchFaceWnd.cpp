@@ -30,20 +30,14 @@ constexpr std::pair<FacePart, MakeUpTab> kMatchingTabs[] = {{FacePart::Face, Mak
 constexpr std::array kCosmeticsOfTab = {ItemBagFilter_Cosmetics::Face, ItemBagFilter_Cosmetics::CosmeticContactLenses,
     ItemBagFilter_Cosmetics::Eyebrow, ItemBagFilter_Cosmetics::Lip, ItemBagFilter_Cosmetics::MakeUp};
 
-void EmptyMakeUpCarts()
-{
-    for (const OpenShoppingCartType cart : {OpenShoppingCartType::OpenShoppingCart, OpenShoppingCartType::SendShoppingCart})
-        ShoppingCartData::Singleton().CleanData(cart);
-}
-
 } // namespace
 
 /* static */ void UI_PinchFaceWnd::Create()
 {
     UI_PinchFaceWnd* window = UIManager::GetUIWnd<UI_PinchFaceWnd>(UIFlag::ui_pinch_face);
+    UIManager::Open(UIFlag::ui_pinch_face);
     if (!window)
-        return UIManager::Open(UIFlag::ui_pinch_face);
-    window->Object().SetActive(true);
+        return;
     window->RevertPlayerCloth();
     window->ResetWnd(false);
 }
@@ -77,7 +71,6 @@ void UI_PinchFaceWnd::InitWndOnAwake()
 
 void UI_PinchFaceWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientMall::Str_OnMallBuyResHandle, {m_shown, this, &UI_PinchFaceWnd::OnMallBuyResCallback});
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnSelectClothGroupRes});
     Messenger::AddListener(
         ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnUpdateClothGroupResHandle});
@@ -87,7 +80,7 @@ void UI_PinchFaceWnd::RegisterMessage()
 void UI_PinchFaceWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    EmptyMakeUpCarts();
+    m_carts.emplace();
     m_fittingLogic->InitData();
     m_characterCtrl->Show(PreviewHolder::Look::Self().OnFoot(), {this, &UI_PinchFaceWnd::OnAvatar});
     ResetWnd(false);
@@ -97,7 +90,7 @@ void UI_PinchFaceWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_characterCtrl->Clear();
-    EmptyMakeUpCarts();
+    m_carts.reset();
 }
 
 void UI_PinchFaceWnd::OnAvatar()
@@ -329,8 +322,8 @@ void UI_PinchFaceWnd::Save(bool isCloseAfterSave)
 bool UI_PinchFaceWnd::TryShowCartWnd()
 {
     constexpr OpenShoppingCartType kCart = OpenShoppingCartType::OpenShoppingCart;
-    EmptyMakeUpCarts();
     ShoppingCartData& carts = ShoppingCartData::Singleton();
+    carts.CleanData(kCart);
     for (const auto& [slot, item] : m_fittingLogic->CurClothes()) {
         const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(item->m_nItemID);
         if (goods && (item->IsTattooByBag() || item->IsCosmeticsByBag()) &&
@@ -340,15 +333,14 @@ bool UI_PinchFaceWnd::TryShowCartWnd()
     }
     if (carts.GetGoodsByType(kCart).empty())
         return false;
-    UI_ShoppingCartWnd::Create(kCart);
+    UI_ShoppingCartWnd::Create(kCart, {m_shown, this, &UI_PinchFaceWnd::OnMallBuyResCallback});
     return true;
 }
 
-void UI_PinchFaceWnd::OnMallBuyResCallback(u8 buyType)
+void UI_PinchFaceWnd::OnMallBuyResCallback()
 {
-    if (static_cast<EBuyType>(buyType) != EBuyType::EBuyType_ShoppingCart)
-        return;
     m_isBuying = false;
+    m_awaited.m_outfit = true;
     ClientClothGroups::Singleton().UpdateClothGroup(m_fittingLogic->GetConvertClothGroupInfoForQV());
     ResetWnd(false);
 }
@@ -369,8 +361,8 @@ void UI_PinchFaceWnd::OnUpdateClothGroupResHandle(bool isSuccess)
     }
     if (!m_isBuying) // What waits in the cart stays tried on.
         m_fittingLogic->InitData();
-    m_awaited.m_outfit = false;
-    FinishSave();
+    if (std::exchange(m_awaited.m_outfit, false)) // Otherwise the bag above has saved it.
+        FinishSave();
 }
 
 void UI_PinchFaceWnd::OnFaceSaved()

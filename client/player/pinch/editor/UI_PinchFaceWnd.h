@@ -1,5 +1,6 @@
 #pragma once
 #include "client/items/bag/BagFittingClothesLogic.h"
+#include "client/items/mall/ShoppingCartData.h"
 #include "client/player/pinch/QVPinchFace.h"
 #include "client/player/pinch/editor/PinchCells.h"
 #include "client/player/preview/PreviewHolder.h"
@@ -80,7 +81,7 @@ private:
     void Save(bool isCloseAfterSave);
     bool TryShowCartWnd();
 
-    void OnMallBuyResCallback(u8 buyType);
+    void OnMallBuyResCallback();
     void OnSelectClothGroupRes(bool isSuccess, const std::vector<u32>& lostItems);
     void OnUpdateClothGroupResHandle(bool isSuccess);
     void OnFaceSaved();
@@ -96,6 +97,7 @@ private:
     bool m_isCloseAfterSave = false;
     bool m_isBuying = false; // The last save has sent the player to the cart.
     bool m_isPressArrow = false;
+    std::optional<OwnCarts> m_carts; // While the window is shown.
 };
 
 } // namespace Modules::UI

@@ -5,6 +5,7 @@
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 #include "client/progress/news/NewsLinks.h"
+#include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -156,6 +157,35 @@ TEST_CASE("leaving the babies' mall in a new look buys it, and the child wears i
     game.Confirm("Mall_Buy_ConfirmAllGoods");
     game.UntilGone("ui_baby_mall");
     CHECK(game.Girl().m_listClothTypes == std::vector{kStarDress});
+}
+
+TEST_CASE("what is bought in the babies' mall changes neither clothes nor cart in the player's mall below")
+{
+    Siblings game;
+    const auto look = [&](const std::string& mall, const std::string& name) {
+        game.Touch(mall + "/m_BtnFind");
+        game.Type("ui_mall_filtrate/input", name);
+        game.Touch("btnFiltrate");
+        game.Touch(mall + "/m_TxIcon");
+    };
+    const ShoppingCartData::Lines& cart = ShoppingCartData::Singleton().GetGoodsByType(OpenShoppingCartType::OpenShoppingCart);
+    UI_MallWnd::Create();
+    game.UntilShown(UIFlag::ui_mall);
+    look("ui_mall", "Gala");
+    game.Touch("ui_mall/m_BtnAddShoppingCar");
+    REQUIRE(cart.size() == 1);
+    game.OpenMall();
+    CHECK(cart.empty());
+    look("ui_baby_mall", "Star Dress");
+    game.Touch("ui_baby_mall/m_BtnBuyAll");
+    game.Touch("ui_shopping_cart/m_BtnBuy");
+    game.Confirm("Mall_Buy_ConfirmAllGoods");
+    game.UntilGone("ui_shopping_cart");
+    game.Frames(3);
+    CHECK(game.Girl().m_listClothTypes == std::vector{kStarDress});
+    CHECK(game.Sent<GameMsg_C2S_Item_UpdateClothGroup>().empty());
+    UIManager::HideUIWnd(UIFlag::ui_baby_mall);
+    CHECK(cart.size() == 1);
 }
 
 TEST_CASE("the arrows change the child, and an only child's mall also shows the other sex for presents")

@@ -147,7 +147,9 @@ TEST_CASE("unpaid make-up goes to the cart, while the body is saved with the clo
     CHECK(ClientClothGroups::Singleton().currentEquipedCloth() == worn);
     CHECK(game.Me().Role().m_dicPinchFace.At(23u) > 60);
 
-    ClientMall::Singleton().MallBuyGoods(cart);
+    game.Touch("ui_shopping_cart/m_BtnBuy");
+    game.ReadKey("Mall_Buy_ConfirmAllGoods");
+    game.Touch("UI_MessageBox/m_BtnOK");
     game.Until(
         "the new skin", [&] { return ClientClothGroups::Singleton().IsInCurrentClothGroup(skin); }, 2);
 }
