@@ -13,7 +13,7 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
-#include "client/ui/windows/UIWndBase.h"
+#include "client/ui/windows/WindowOrder.h"
 
 namespace AppHooks {
 
@@ -43,6 +43,8 @@ void OnWindowAskedAgain(UIFlag id, const std::any& data)
 {
     if (id == UIFlag::ui_item_reward) // These rewards are shown after the present ones.
         ItemRewardQueue::Singleton().waitToShowList.push_back(data);
+    else
+        Single<WindowOrder>().ComeBackTo(id);
 }
 
 void OnWindowFailed(UIFlag id)

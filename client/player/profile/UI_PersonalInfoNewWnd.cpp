@@ -97,6 +97,7 @@ void UI_PersonalInfoNewWnd::OnHideWnd()
         ClientBeautify::Singleton().UseDecorate();
     }
     m_CharacterCtrl->Clear();
+    Messenger::Broadcast(MessengerEventDef::OnExitPlayerInfo);
 }
 
 void UI_PersonalInfoNewWnd::OnChooseHandle(int index)
@@ -220,7 +221,6 @@ void UI_PersonalInfoNewWnd::HideSelf()
     else if (UIWndBase* wnd = UIManager::GetUIWnd(previous);
              wnd && (previous == UIFlag::ui_chat || previous == UIFlag::ui_idol_member))
         wnd->SetActiveByRoot(true);
-    Messenger::Broadcast(MessengerEventDef::OnExitPlayerInfo);
 }
 
 } // namespace Modules::UI

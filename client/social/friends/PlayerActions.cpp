@@ -46,12 +46,12 @@ void ShowProfile(u32 roleID, UIFlag from)
         Modules::UI::UIManager::Open(UIFlag::ui_other_player_info_new, {.data = roleID, .previous = from});
 }
 
-void StepAsideForProfiles(Component& window, Lifetime& shown)
+void StepAsideForProfiles(Modules::UI::UIWndBase& window, Lifetime& shown)
 {
     using namespace MessengerEventDef;
     for (const auto& [event, isShown] : {std::pair(&OnEnterPlayerInfo, false), {&OnEnterOtherPlayerInfo, false},
              {&OnExitPlayerInfo, true}, {&OnExitOtherPlayerInfo, true}})
-        Messenger::AddListener(*event, shown([&window, isShown] { window.Object().SetActive(isShown); }));
+        Messenger::AddListener(*event, shown([&window, isShown] { window.SetActiveByRoot(isShown); }));
 }
 
 } // namespace PlayerActions

@@ -7,6 +7,9 @@ enum class UIFlag : int;
 namespace ClientData {
 class OtherPlayerInfo;
 }
+namespace Modules::UI {
+class UIWndBase;
+}
 
 /// What the player can do with another from a list or a card. Each tells the player if it is not possible.
 namespace PlayerActions {
@@ -17,6 +20,6 @@ void Confess(const OtherPlayerInfo& other);
 void ShowProfile(u32 roleID, UIFlag from);
 
 /// Hides the window whenever a profile is open above it, for as long as the lifetime lasts.
-void StepAsideForProfiles(Component& window, Lifetime& shown);
+void StepAsideForProfiles(Modules::UI::UIWndBase& window, Lifetime& shown);
 
 } // namespace PlayerActions

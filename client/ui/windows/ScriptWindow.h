@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Types.h"
 
 namespace Modules::UI {
 
@@ -7,6 +8,8 @@ class ScriptWindow {
 public:
     virtual ~ScriptWindow() = default;
     virtual bool IsLuaWnd() const = 0;
+
+    u32 m_place = 0; // Among all windows, in the order in which they were asked for.
 };
 
 } // namespace Modules::UI

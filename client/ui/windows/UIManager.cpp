@@ -10,6 +10,7 @@
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/ScriptWindow.h"
 #include "client/ui/windows/WindowKinds.h"
+#include "client/ui/windows/WindowOrder.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
@@ -187,6 +188,7 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
         co_return;
     if (const UIWndBase* wnd = GetUIWnd(showID); wnd && IsOnItsWayOut(wnd->Object()))
         HideWndSync({showID}); // It comes anew.
+    Single<WindowOrder>().Ask(showID);
     if (!IsUICaching(showID)) {
         const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
         if (preparation == Preparation::Abandoned)
@@ -249,16 +251,6 @@ bool BeginShowing(UIWndBase& wnd, const UIWndData& data)
     return hasReachedBase && !hasFailed;
 }
 
-/// The pages above close, and the player finds this one as she has left it.
-void ComeBackTo(const UIWndBase& page)
-{
-    const std::vector<UIFlag> shown = UIManager::GetAllShowingUI();
-    for (auto id = shown.rbegin(); id != shown.rend() && !page.Object().ActiveSelf(); ++id)
-        if (const auto* above = UIManager::GetUIWnd<QVFullScreenWnd>(*id);
-            above && above != &page && above->Object().ActiveSelf())
-            UIManager::HideUIWnd(*id);
-}
-
 /// Says which scripts may have kept the window from its own OnShowWnd.
 std::string Replacements(UIWndBase& wnd)
 {
@@ -284,8 +276,6 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     if (targetID == UIFlag::none)
         co_return;
     if (IsUIShowing(targetID)) {
-        if (const auto* page = GetUIWnd<QVFullScreenWnd>(targetID); page && page->ReadyShow())
-            ComeBackTo(*page);
         AppHooks::OnWindowAskedAgain(targetID, exData);
         co_return;
     }
@@ -316,6 +306,8 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
         co_return;
     wnd->SetActiveByRoot(true);
     wnd->OnReadShow();
+    if (isStillShown())
+        Single<WindowOrder>().Stand(*wnd);
     if (wnd)
         AppHooks::OnWindowShown(*wnd);
 }
@@ -349,6 +341,7 @@ void UIManager::HideWndSync(std::vector<UIFlag> arHideID)
 /* static */ void UIManager::TellHidden(UIWndBase& wnd)
 {
     const Life showing = wnd.m_shown.Token();
+    Single<WindowOrder>().Leave(wnd.UIID());
     Loop::Guarded("hiding a window", [&] { wnd.OnHideWnd(); });
     if (showing.Now() == Life::State::Alive)
         wnd.m_shown.End();

@@ -6,6 +6,7 @@
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/ScriptWindow.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/WindowOrder.h"
 #include "engine/base/Task.h"
 #include "engine/ui/ClosingClicks.h"
 #include "engine/ui/UIPanel.h"
@@ -96,7 +97,7 @@ void UIWndBase::InitWndOnStart() {}
 void UIWndBase::RegisterMessage() {}
 void UIWndBase::RemoveMessage() {}
 void UIWndBase::ResetUIData() {}
-void UIWndBase::SetActiveByRoot(bool state) { Object().SetActive(state); }
+void UIWndBase::SetActiveByRoot(bool state) { Single<WindowOrder>().Show(*this, state); }
 
 // ---- QVWnd
 
@@ -107,7 +108,7 @@ UIFlag QVWnd::GetUIFlag() const
 }
 
 bool QVWnd::IsNeedSortDepth() const { return true; }
-void QVWnd::SetIsShow(bool show) { Object().SetActive(show); }
+void QVWnd::SetIsShow(bool show) { UIWndBase::SetActiveByRoot(show); }
 void QVWnd::SetWndFlag() { m_UIID = GetUIFlag(); }
 
 void QVWnd::OnShowWnd(const UIWndData& wndData)
@@ -167,6 +168,7 @@ void QVWnd::OnShowWnd(const UIWndData& wndData)
 {
     if (!IsScriptWindow(luaLoader))
         return;
+    dynamic_cast<ScriptWindow&>(*luaLoader).m_place = Single<WindowOrder>().NextPlace();
     const int depth = GetMaxDepthOfAllUI(UIFlag::none, luaLoader) + 1;
     SetUIDepth(luaLoader->Object(), depth);
     Log::Info("#QV, fix lua wnd depth {0}, depth: {1}", luaLoader->Object().Name(), depth);
@@ -205,44 +207,7 @@ void QVFullScreenWnd::ShowScene(bool isShown)
 }
 
 /// They stay until this one stands, because its data may never come.
-void QVFullScreenWnd::HideAllPreWnd()
-{
-    m_shown.Run([](QVFullScreenWnd* self) -> Task<> {
-        const OrderedMap<UIFlag, Ref<UIWndBase>> before = UIManager::SingleUIMgr().AllUIWnd();
-        co_await Until([&] { return self->Object().ActiveSelf(); });
-        for (const auto& [id, wnd] : before) {
-            if (id == self->UIID() || !wnd || !wnd->Object().ActiveSelf())
-                continue;
-            wnd->Object().SetActive(false);
-            self->m_hidedPreWnds.push_back(wnd);
-        }
-        for (const auto& [id, wnd] : UIManager::SingleUIMgr().AllUIWnd()) {
-            auto* later = dynamic_cast<QVFullScreenWnd*>(wnd.Get());
-            if (before.Find(id) || !later || !later->IsHideAllPreWnd() || !later->Object().ActiveSelf())
-                continue;
-            // That page was ready first. It has hidden what lies below this one, and now hides this one.
-            std::ranges::copy(later->m_hidedPreWnds, std::back_inserter(self->m_hidedPreWnds));
-            later->m_hidedPreWnds = {Ref<UIWndBase>(self)};
-            self->Object().SetActive(false);
-            co_return;
-        }
-    }(this));
-}
-
-/// What this page has hidden stays so if another page lies above it.
-void QVFullScreenWnd::Revert_HideAllPreWnd()
-{
-    const std::vector<Ref<UIWndBase>> hidden = std::exchange(m_hidedPreWnds, {});
-    for (const auto& [id, wnd] : UIManager::SingleUIMgr().AllUIWnd()) {
-        auto* above = dynamic_cast<QVFullScreenWnd*>(wnd.Get());
-        if (!above || std::ranges::count(above->m_hidedPreWnds, this, &Ref<UIWndBase>::Get) == 0)
-            continue;
-        std::ranges::copy(hidden, std::back_inserter(above->m_hidedPreWnds));
-        return;
-    }
-    for (const Ref<UIWndBase>& wnd : hidden)
-        if (wnd)
-            wnd->Object().SetActive(true);
-}
+void QVFullScreenWnd::HideAllPreWnd() { Single<WindowOrder>().Cover(*this, m_hidedPreWnds); }
+void QVFullScreenWnd::Revert_HideAllPreWnd() { Single<WindowOrder>().Uncover(UIID()); }
 
 } // namespace Modules::UI

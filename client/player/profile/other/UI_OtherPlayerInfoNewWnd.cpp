@@ -80,6 +80,7 @@ void UI_OtherPlayerInfoNewWnd::OnHideWnd()
     m_request.Cancel();
     m_coupleCtrl->Leave();
     m_CharacterCtrl->Clear();
+    Messenger::Broadcast(MessengerEventDef::OnExitOtherPlayerInfo);
 }
 
 void UI_OtherPlayerInfoNewWnd::OnChooseHandle(int index)
@@ -118,7 +119,6 @@ void UI_OtherPlayerInfoNewWnd::HideSelf()
         previous && (PreUIID() == UIFlag::ui_chat || PreUIID() == UIFlag::ui_idol_member))
         previous->SetActiveByRoot(true);
     Close();
-    Messenger::Broadcast(MessengerEventDef::OnExitOtherPlayerInfo);
 }
 
 } // namespace Modules::UI

@@ -13,6 +13,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/base/Text.h"
+#include "engine/io/Files.h"
 #include "engine/script/Script.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UITouch.h"
@@ -310,8 +311,6 @@ TEST_CASE("a full-screen window hides those before it, without a word to them, a
     WindowGame game;
     game.Open({kMap, kGrowth, kFull, kFixed});
     CHECK(game.Seen() == Ids{kFull, kFixed});
-    UIManager::ShowUISync(kMap); // it counts as shown
-    CHECK(Told().empty());
     game.Open({kBag});
     CHECK(game.Seen() == Ids{kBag});
     UIManager::HideUIWnd(Ids{kGrowth, kBag});
@@ -335,6 +334,60 @@ TEST_CASE("a full-screen window that is ready later than one opened after it wai
         UIManager::HideUIWnd(closed);
         game.Frames(2);
         CHECK(game.Seen() == Ids{seen});
+    }
+}
+
+TEST_CASE("a window that is asked for below pages is seen again, and the pages close")
+{
+    WindowGame game;
+    game.Open({kFull, kGrowth, kBag, kMap});
+    for (const UIFlag wanted : {kFull, kGrowth}) {
+        CAPTURE(NameOf(wanted));
+        game.Open({kBag});
+        UIManager::ShowUISync(wanted);
+        CHECK(game.Seen() == Ids{kFull, kGrowth, kMap});
+    }
+}
+
+TEST_CASE("what lies below several pages is seen when the last of them has gone, as it was told to be meanwhile")
+{
+    WindowGame game;
+    game.Open({kMap, kGrowth, kFull, kBag});
+    UIManager::HideUIWnd(kFull);
+    CHECK(game.Seen() == Ids{kBag});
+    UIManager::GetUIWnd(kMap)->SetActiveByRoot(false);
+    UIManager::GetUIWnd(kGrowth)->SetActiveByRoot(false);
+    UIManager::GetUIWnd(kGrowth)->SetActiveByRoot(true);
+    CHECK(game.Seen() == Ids{kBag});
+    UIManager::HideUIWnd(kBag);
+    CHECK(game.Seen() == Ids{kGrowth});
+}
+
+TEST_CASE("a window whose file comes late lies below those that were asked for after it")
+{
+    for (const auto& [late, next, seen] :
+        {std::tuple(kBag, kFull, Ids{kFull}), {kBag, kGrowth, Ids{kGrowth, kBag}}, {kMap, kFull, Ids{kFull}}}) {
+        CAPTURE(NameOf(late));
+        CAPTURE(NameOf(next));
+        WindowGame game;
+        World::DataServer slow;
+        const std::string address = Format("{0}@{0}", late);
+        slow.Trouble("/late", {.m_body = Files::Read(game.Folder() + "/" + address + ".json").value(), .m_delay = 0.2});
+        Assets::SetLocationHook([&](const std::string& url, const AssetInfo& info) {
+            return info.m_address == address ? slow.Url() + "/late" : url;
+        });
+        game.Open({kFixed});
+        UIManager::ShowUISync(late);
+        game.Open({next});
+        REQUIRE(UIManager::IsUICaching(late));
+        game.Loaded(late);
+        game.Frames(2);
+        std::vector<UIFlag> shown = game.Seen();
+        std::erase(shown, kFixed);
+        CHECK(shown == seen);
+        CHECK(game.Depth(next) > game.Depth(late));
+        UIManager::HideUIWnd(next);
+        CHECK(UIManager::GetUIWnd(late)->Object().IsActive());
     }
 }
 
