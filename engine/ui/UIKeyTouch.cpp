@@ -121,6 +121,18 @@ bool JoinFinger(const std::string& key)
     return false;
 }
 
+/// The widget that the key touches, and where.
+std::pair<const UIKeyTouch*, Vec2> Touched(std::string_view key)
+{
+    std::pair<const UIKeyTouch*, Vec2> top;
+    for (const UIKeyTouch* widget : Keyboard().m_widgets) {
+        const std::optional<Vec2> pixel = widget->HasKey(key) ? Reach(widget->Object()) : std::nullopt;
+        if (pixel && (!top.first || LiesAbove(widget->Object(), top.first->Object())))
+            top = {widget, *pixel};
+    }
+    return top;
+}
+
 void KeyDown(const std::string& key)
 {
     if (UIKeyboard::Target() || std::ranges::count(Keyboard().m_held, key, &HeldKey::m_key) > 0)
@@ -128,15 +140,7 @@ void KeyDown(const std::string& key)
     Keyboard().m_isInUse = true;
     if (JoinFinger(key))
         return;
-    const UIKeyTouch* top = nullptr;
-    Vec2 start(0);
-    for (const UIKeyTouch* widget : Keyboard().m_widgets) {
-        const std::optional<Vec2> pixel = widget->HasKey(key) ? Reach(widget->Object()) : std::nullopt;
-        if (pixel && (!top || LiesAbove(widget->Object(), top->Object()))) {
-            top = widget;
-            start = *pixel;
-        }
-    }
+    const auto [top, start] = Touched(key);
     if (!top)
         return;
     // A number that was released just now would make Touches list this press a frame late, so the numbers go round.
@@ -191,6 +195,7 @@ void UIKeyTouch::Release(std::string_view key)
 
 void UIKeyTouch::SetLetter(std::string_view key, std::string_view letter) { Keyboard().m_letters[ToLower(key)] = letter; }
 
+bool UIKeyTouch::Reaches(std::string_view key) { return Touched(key).first; }
 bool UIKeyTouch::IsKeyboardInUse() { return Keyboard().m_isInUse; }
 void UIKeyTouch::SetKeyboardInUse(bool isInUse) { Keyboard().m_isInUse = isInUse; }
 

@@ -24,6 +24,7 @@ public:
     static void Press(std::string_view key);
     static void Release(std::string_view key);
 
+    static bool Reaches(std::string_view key); // whether it would touch anything now
     static bool IsKeyboardInUse();
     static void SetKeyboardInUse(bool isInUse); // a key sets it too
     static void SetLetter(std::string_view key, std::string_view letter); // what the player's own keyboard has there

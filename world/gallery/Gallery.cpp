@@ -11,6 +11,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/layout/Layout.h"
+#include "engine/scene/BoxCollider.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
@@ -184,6 +185,14 @@ void Gallery::ShowState(const Json& tree, const std::string& state, const std::s
     RunFrames(3);
     m_checks.CheckContents(window);
     m_checks.CheckPlaces(window);
+    m_checks.CheckBackKey(window);
+    for (const BoxCollider* collider : window.AllBelow<BoxCollider>(Inactive::Include))
+        if (SceneObject& hidden = collider->Object(); !hidden.ActiveSelf()) {
+            hidden.SetActive(true);
+            RunFrames(1);
+            m_checks.CheckBackKey(hidden);
+            hidden.SetActive(false);
+        }
     if (!m_options.m_out.empty()) {
         const Bytes png = EncodePng(*Screen::Capture(), false);
         Files::Write(m_options.m_out + "/" + picture, {reinterpret_cast<const char*>(png.data()), png.size()});

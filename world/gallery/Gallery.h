@@ -33,6 +33,8 @@ public:
     void CheckContents(const SceneObject& root);
     /// What is shown now lies on the screen, does not overlap and can be touched.
     void CheckPlaces(const SceneObject& root);
+    /// A shade over the whole screen keeps the back key from what lies below. So what a tap on it closes, the key closes too.
+    void CheckBackKey(const SceneObject& root);
 
 private:
     std::set<std::string> m_faults;

@@ -3,8 +3,10 @@
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIInput.h"
+#include "engine/ui/UIKeyTouch.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UIRoot.h"
+#include "engine/ui/UITexture.h"
 #include "world/gallery/Gallery.h"
 
 namespace World {
@@ -162,6 +164,16 @@ void LayoutChecks::CheckPlaces(const SceneObject& root)
     }
     CheckOverlaps(*this, texts, 4);
     CheckOverlaps(*this, targets, 2);
+}
+
+void LayoutChecks::CheckBackKey(const SceneObject& root)
+{
+    for (const LayoutNote* note : root.AllBelow<LayoutNote>()) {
+        const SceneObject& object = note->Object();
+        const bool takesTaps = !note->m_id.empty() && !object.Get<UITexture>() && IsShade(object); // of its window's code
+        if (takesTaps && !object.Get<UIKeyTouch>() && !UIKeyTouch::Reaches("Escape"))
+            Add(object, "covers the screen, but has no key: 'Escape', or 'none' if nothing closes it");
+    }
 }
 
 } // namespace World

@@ -164,6 +164,7 @@ void UI_QVWorldWnd::SetIsMoreFuncShowing(bool isShowing)
 {
     m_isMoreFuncShowing = isShowing;
     SlidePanel(*m_animMoreFunc, isShowing);
+    Ref(m_btnMoreFunc->Get<UIKeyTouch>())->SetEnabled(isShowing); // Escape closes it, and opens nothing.
 }
 
 // ---- Locks
