@@ -52,7 +52,7 @@ void LayTangram(Finger& finger, int leftOut)
             return std::fmod(Finger::Seek(path)->Get<Piece>()->RotateZ(), 360.0f);
         };
         finger.Touch(piece);
-        while (angleOf(piece) != angleOf(place)) {
+        for (int turns = 0; turns < 8 && angleOf(piece) != angleOf(place); ++turns) {
             finger.Touch(piece);
             finger.Wait(0.3);
         }
