@@ -138,7 +138,7 @@ POSES = dict(
     # Dances hand over to each other in the first of these. The last three fill the stage.
     drop=pose((FLARE, FLARE), (APART, APART), (0, -.085, -.02), (8, 0, 0), (14, 0, 0), (9, 0, 0), "Smile"),
     roll=pose((ROLL_HIGH, ROLL_LOW), (APART, APART), (.05, -.07, 0), (4, 6, 6), (6, 8, -4), (2, 0, -7), "MouthO"),
-    sass=pose((HIP, SWAY_IN), (APART, foot(.1, heel=35, yaw=20)), (.1, -.05, 0), (0, 6, 14), (0, -6, -10), (-3, 4, 12), "WinkRight Smile"),
+    sass=pose((HIP, WAVE_OUT), (APART, foot(.1, heel=35, yaw=20)), (.1, -.05, 0), (0, 6, 14), (0, -6, -10), (-3, 4, 12), "WinkRight Smile"),
     lunge=pose((SKYWARD, SLANT), (foot(.1, yaw=25), foot(.22, heel=20, yaw=20)), (.13, -.09, 0), (2, 6, 0), (-4, 10, -9), (-8, 16, -5), "MouthOpen"),
     lean=pose((SLANT, HIGH), (BROAD, foot(.2, heel=30, yaw=30)), (.12, -.08, 0), (0, -6, 8), (-2, -8, 16), (-4, -10, 8), "HappyEyes MouthOpen"),
     star=pose((HIGH, HIGH), (foot(.2, 0, .19, 30, 25),) * 2, (0, .17, 0), chest=(-7, 0, 0), head=(-9, 0, 0), face="HappyEyes MouthOpen"),
