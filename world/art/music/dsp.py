@@ -94,7 +94,7 @@ def pan(sound, side=0.0):
 
 
 def widen(sound, level):
-    """Spreads a sound by an echo that is turned over on one side, so that a single loudspeaker plays nothing of it."""
+    """Adds an echo whose two sides cancel each other out in a single loudspeaker, which so plays the sound as it was."""
     echo = np.zeros(sound.shape[-1], sound.dtype)
     add(echo, 0.013, level * sound.mean(axis=0))
     return sound + np.array([echo, -echo])

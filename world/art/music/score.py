@@ -172,7 +172,7 @@ def voicing(song, root):
 
 
 def clear_of(held, chord):
-    """The notes of the chord that do not rub against the held notes of the melody: a semitone beside or an octave and a semitone below."""
+    """Leaves out the notes of a chord that lie a semitone beside a held note of the melody, or an octave and a semitone below it."""
     return [pitch for pitch in chord if all((note - pitch) % 12 != 1 and pitch - note != 1 for note in held)]
 
 
