@@ -114,6 +114,7 @@ void UI_NoviceGuideWnd::StartStep(NoviceGuideConfig::StepRef data)
 {
     SetLock(data->Type != overlay::FreeFinger);
     ClearAll();
+    Messenger::Broadcast(MessengerEventDef::HideMsgTips); // An old tip would lie over the bubble. What comes from now on stays.
     m_currentStep = std::move(data);
     After(overlay::kPause, m_step([this] { StartStepDelay(); }));
     if (m_currentStep->SystemID == 1 && m_currentStep->ModuleID == 1 && m_currentStep->StepID == 1)
@@ -132,7 +133,6 @@ std::string UI_NoviceGuideWnd::StepContent() const { return "[000000FF]" + Local
 void UI_NoviceGuideWnd::StartStepDelay()
 {
     SetShow(true);
-    Messenger::Broadcast(MessengerEventDef::HideMsgTips); // A tip would lie over the bubble.
     if (!m_currentStep->GuideAudio.empty())
         AudioManager::PlayAudio(m_currentStep->GuideAudio, eAudioChannel::Sound_Effect);
     if (m_currentStep->Type == overlay::OnlyText || m_currentStep->Type == overlay::TextAndRewards)
