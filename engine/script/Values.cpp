@@ -135,9 +135,10 @@ std::shared_ptr<void> New(T value)
 std::shared_ptr<void> ReadNumber(lua_State* lua, int index, const Type& type)
 {
     if (type.m_names && lua_type(lua, index) == LUA_TSTRING) {
-        const std::optional<long long> value = type.m_names().Value(lua_tostring(lua, index));
+        const std::string_view name = lua_tostring(lua, index);
+        const std::optional<long long> value = type.m_names().Value(name);
         if (!value)
-            Refuse(lua, index, type);
+            throw ScriptError(Format("wanted {0}, got '{1}'", Describe(type), name));
         return WithNumber(type.m_kind, [&](auto number) { return New(static_cast<decltype(number)>(*value)); });
     }
     return WithNumber(type.m_kind, [&](auto number) -> std::shared_ptr<void> {

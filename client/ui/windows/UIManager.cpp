@@ -238,8 +238,10 @@ Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag 
 
 namespace {
 
-/// Returns false if the window would wait unseen for ever, because its OnShowWnd failed or never reached the base's.
-bool BeginShowing(UIWndBase& wnd, const UIWndData& data)
+enum class Showing { Begun, Failed, NotBegun };
+
+/// Unless showing has begun, the window would wait unseen for ever: its OnShowWnd failed or never reached the base's.
+Showing BeginShowing(UIWndBase& wnd, const UIWndData& data)
 {
     Lifetime listening;
     bool hasReachedBase = false, hasFailed = true;
@@ -248,10 +250,10 @@ bool BeginShowing(UIWndBase& wnd, const UIWndData& data)
         wnd.OnShowWnd(data);
         hasFailed = false;
     });
-    return hasReachedBase && !hasFailed;
+    return hasFailed ? Showing::Failed : hasReachedBase ? Showing::Begun : Showing::NotBegun;
 }
 
-/// Says which scripts may have kept the window from its own OnShowWnd.
+/// Says which scripts have kept the window from its own OnShowWnd.
 std::string Replacements(UIWndBase& wnd)
 {
     std::string text;
@@ -291,9 +293,10 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     wnd->m_shownWith = data;
     const Life showing = wnd->m_shown.Token();
     const auto isStillShown = [&] { return wnd && showing.Now() == Life::State::Alive; };
-    const bool canGetReady = BeginShowing(*wnd, data);
-    if (isStillShown() && !canGetReady && !wnd->ReadyShow()) {
-        Log::Error("{0} does not get ready, so it is closed{1}", targetID, Replacements(*wnd));
+    const Showing begun = BeginShowing(*wnd, data);
+    if (isStillShown() && begun != Showing::Begun && !wnd->ReadyShow()) {
+        Log::Error("{0} does not get ready, so it is closed{1}", targetID,
+            begun == Showing::Failed ? ": its OnShowWnd failed" : Replacements(*wnd));
         HideWndSync({targetID});
         AppHooks::OnWindowFailed(targetID);
         for (const auto& [id, options] : left) // the player goes back to where he came from

@@ -124,7 +124,7 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
     static const std::pair<std::string, std::string> kFaults[] = {
         {"error('boom')", "test:1: boom"}, {"bag:Price({})", "Price(int), got (Modules.UI.BagWnd, table)"},
         {"bag:Next(300)", "Modules.UI.BagWnd.Next(BagPage): argument 1: wanted Modules.UI.BagPage, got 300"},
-        {"bag:Next('Shoes')", "wanted Modules.UI.BagPage, got string"},
+        {"bag:Next('Shoes')", "wanted Modules.UI.BagPage, got 'Shoes'"},
         {"bag.Next(3)", "Modules.UI.BagWnd.Next(BagPage): wanted a Modules.UI.BagWnd first, got 3"},
         {"bag.m_nothing = 1", "Modules.UI.BagWnd has no field m_nothing that scripts can set"},
         {"return bag.m_nothing", "Modules.UI.BagWnd has no member m_nothing"},
@@ -169,14 +169,14 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
     CHECK(scripts.m_game.Logged("boom"));
     scripts.Run("hotfix(N .. 'Next', function() return 'x' .. 1 end)");
     CHECK_THROWS_WITH(scripts.m_bag.Next(BagPage::Rings),
-        "the script for Modules.UI.BagWnd.Next(BagPage) returned something else: wanted Modules.UI.BagPage, got string");
+        "the script for Modules.UI.BagWnd.Next(BagPage) returned something else: wanted Modules.UI.BagPage, got 'x1'");
 }
 
 TEST_CASE("a call into a script ends when it takes too long, whatever the script does against it")
 {
     Scripts scripts;
     scripts.m_script.SetLongestCall(0.05);
-    scripts.Run("page = ('x'):rep(1 << 10)");
+    scripts.Run("page = ('x'):rep(1 << 10)\nendless = setmetatable({}, {__close = function() while true do end end})");
     for (const char* loop : {"while true do end", "while true do pcall(function() while true do end end) end",
              "while true do pcall(coroutine.wrap(function() while true do end end)) end",
              "return ('a'):rep(1000):find('.-.-.-.-b')", "return ('a'):rep(1000):find('\\0*.-.-.-.-b')",

@@ -505,7 +505,11 @@ TEST_CASE("a window that a script keeps from getting ready is closed, and can be
 {
     WindowGame game;
     Script script;
-    for (const char* replacement : {"function() end", "function() error('boom') end"}) {
+    static const std::pair<std::string, std::string> kReplacements[] = {
+        {"function() end", "the script for Modules.UI.QVWnd.OnShowWnd(const UIWndData&) did not call the original"},
+        {"function(self, data) call('Modules.UI.QVWnd.OnShowWnd', self, data) self:SetReadyShow(false) error('boom') end",
+            "its OnShowWnd failed"}};
+    for (const auto& [replacement, reason] : kReplacements) {
         CAPTURE(replacement);
         UIManager::ShowUISync(kBag, std::string("page 3"));
         game.Loaded(kBag);
@@ -513,8 +517,7 @@ TEST_CASE("a window that a script keeps from getting ready is closed, and can be
         UIManager::ShowUISync(kMap, kBag, std::any(), kBag);
         game.Loaded(kMap);
         CHECK_FALSE(UIManager::IsUIShowing(kMap));
-        CHECK(game.Logged("ui_world_map does not get ready, so it is closed: the script for Modules.UI.QVWnd.OnShowWnd(const "
-                          "UIWndData&) did not call the original"));
+        CHECK(game.Logged("ui_world_map does not get ready, so it is closed: " + reason));
 
         script.Run("hotfix('Modules.UI.QVWnd.OnShowWnd', nil)", "test");
         game.Loaded(kBag);
