@@ -138,6 +138,11 @@ int Guarded(lua_State* lua)
 /// the name.
 void Call(lua_State* lua, int function, int results, std::string_view name);
 
+/// Makes the function at this place fit for a coroutine. If the look at the clock ends a coroutine outside a protected call, Lua
+/// allows no further looks there, and what the function wants closed could go on for ever. With a name, errors get it and a
+/// trace.
+void Protect(lua_State* lua, int function, const std::string_view* name = nullptr);
+
 /// The error on top of the stack, which it leaves there. Where memory was refused, Lua says neither where nor why, but this does.
 std::string ErrorText(lua_State* lua, std::string_view name);
 

@@ -134,8 +134,31 @@ void* Allocate(void* context, void* block, std::size_t oldSize, std::size_t size
     return result;
 }
 
+/// Ends the protected call of a coroutine with what its function has returned, or with its error.
+int EndProtected(lua_State* lua, int status, lua_KContext)
+{
+    return status == LUA_OK || status == LUA_YIELD ? lua_gettop(lua) - 1 : lua_error(lua);
+}
+
+int RunProtected(lua_State* lua)
+{
+    for (int i = 1; i <= 2; ++i) { // the handler of errors and the function, below the arguments
+        lua_pushvalue(lua, lua_upvalueindex(i));
+        lua_insert(lua, i);
+    }
+    const int handler = lua_isnil(lua, 1) ? 0 : 1;
+    return EndProtected(lua, lua_pcallk(lua, lua_gettop(lua) - 2, LUA_MULTRET, handler, 0, EndProtected), 0);
+}
+
 // These stand before functions of the library, and have the library's own as their last upvalue. Its functions for coroutines do
 // not tell who goes on.
+
+int CreateThread(lua_State* lua)
+{
+    luaL_checktype(lua, 1, LUA_TFUNCTION);
+    Protect(lua, 1);
+    return lua_tocfunction(lua, lua_upvalueindex(1))(lua);
+}
 
 int ResumeThread(lua_State* lua)
 {
@@ -152,7 +175,7 @@ int ResumeWrapped(lua_State* lua)
 
 int WrapThread(lua_State* lua)
 {
-    lua_tocfunction(lua, lua_upvalueindex(1))(lua);
+    CreateThread(lua);
     const lua_CFunction resume = lua_tocfunction(lua, -1);
     lua_getupvalue(lua, -1, 1); // the thread, which the library's function expects in the same place
     lua_pushcfunction(lua, resume);
@@ -175,14 +198,24 @@ int RepeatText(lua_State* lua)
     return 1;
 }
 
-int MovePlaces(lua_State* lua)
+/// The library would visit each place, whether something lies there or not.
+int VisitPlaces(lua_State* lua, lua_Integer first, lua_Integer last)
 {
     constexpr lua_Unsigned kMost = 10'000'000; // more than fit into the memory of a call
-    const lua_Integer first = luaL_checkinteger(lua, 2), last = luaL_checkinteger(lua, 3);
     if (last >= first && static_cast<lua_Unsigned>(last) - static_cast<lua_Unsigned>(first) >= kMost)
-        return luaL_argerror(lua, 3, "too many elements to move");
+        return luaL_argerror(lua, 1, "too many elements");
     return lua_tocfunction(lua, lua_upvalueindex(1))(lua);
 }
+
+/// What a table says of its length need not be true.
+lua_Integer Length(lua_State* lua) { return lua_istable(lua, 1) ? luaL_len(lua, 1) : 0; }
+
+int MovePlaces(lua_State* lua) { return VisitPlaces(lua, luaL_checkinteger(lua, 2), luaL_checkinteger(lua, 3)); }
+int JoinPlaces(lua_State* lua)
+{
+    return VisitPlaces(lua, luaL_optinteger(lua, 3, 1), luaL_opt(lua, luaL_checkinteger, 4, Length(lua)));
+}
+int ShiftPlaces(lua_State* lua) { return VisitPlaces(lua, 1, Length(lua)); }
 
 /// The handler of an error runs within the look at the clock that has raised it, where there are no further looks. So a call that
 /// has had its time does without the script's handler.
@@ -213,9 +246,12 @@ void WatchLibraries(lua_State* lua)
         const char *m_library, *m_name;
         lua_CFunction m_function;
     };
-    for (const Function& function : {Function{LUA_COLIBNAME, "resume", ResumeThread}, Function{LUA_COLIBNAME, "wrap", WrapThread},
-             Function{LUA_STRLIBNAME, "rep", RepeatText}, Function{LUA_TABLIBNAME, "move", MovePlaces},
-             Function{LUA_GNAME, "xpcall", CallWithHandler}}) {
+    for (const Function& function :
+        {Function{LUA_COLIBNAME, "create", CreateThread}, Function{LUA_COLIBNAME, "resume", ResumeThread},
+            Function{LUA_COLIBNAME, "wrap", WrapThread}, Function{LUA_STRLIBNAME, "rep", RepeatText},
+            Function{LUA_TABLIBNAME, "move", MovePlaces}, Function{LUA_TABLIBNAME, "concat", JoinPlaces},
+            Function{LUA_TABLIBNAME, "insert", ShiftPlaces}, Function{LUA_TABLIBNAME, "remove", ShiftPlaces},
+            Function{LUA_TABLIBNAME, "sort", ShiftPlaces}, Function{LUA_GNAME, "xpcall", CallWithHandler}}) {
         lua_getglobal(lua, function.m_library);
         lua_getfield(lua, -1, function.m_name);
         lua_pushcclosure(lua, function.m_function, 1);
@@ -317,6 +353,19 @@ std::string ErrorText(lua_State* lua, std::string_view name)
     if (refusal.empty())
         return error; // The device itself has no more.
     return name.empty() ? refusal : Format("{0}: {1}", name, refusal);
+}
+
+void Protect(lua_State* lua, int function, const std::string_view* name)
+{
+    if (name) {
+        lua_pushlightuserdata(lua, const_cast<std::string_view*>(name));
+        lua_pushcclosure(lua, AddTrace, 1);
+    } else {
+        lua_pushnil(lua);
+    }
+    lua_pushvalue(lua, function);
+    lua_pushcclosure(lua, RunProtected, 2);
+    lua_replace(lua, function);
 }
 
 void Call(lua_State* lua, int function, int results, std::string_view name)

@@ -149,11 +149,12 @@ void AfterBody::Finish()
 class Coroutine {
 public:
     /// Takes the function at this place with all that lies above it. What was lent to it ends with it.
-    Coroutine(lua_State* lua, int function, const Type* result, std::string name, Life life)
-        : m_name(std::move(name)), m_result(result), m_life(std::move(life)), m_arguments(lua_gettop(lua) - function),
-          m_main(lua), m_thread(lua_newthread(lua)), m_reference(StackValue::Take(lua, -1))
+    Coroutine(lua_State* lua, int function, const Type* result, std::string_view name, Life life)
+        : m_name(name), m_result(result), m_life(std::move(life)), m_arguments(lua_gettop(lua) - function), m_main(lua),
+          m_thread(lua_newthread(lua)), m_reference(StackValue::Take(lua, -1))
     {
         lua_pop(lua, 1);
+        Protect(lua, function, &m_name);
         lua_xmove(lua, m_thread, m_arguments + 1);
     }
     ~Coroutine()
@@ -182,13 +183,8 @@ public:
             lua_pop(m_thread, count);
             return true;
         }
-        if (status != LUA_OK) {
-            const std::string error = ErrorText(m_thread, m_name);
-            if (HasTrace(error))
-                throw ScriptError(error);
-            luaL_traceback(m_thread, m_thread, error.c_str(), 0);
-            throw ScriptError(Format("{0}: {1}", m_name, lua_tostring(m_thread, -1)));
-        }
+        if (status != LUA_OK)
+            throw ScriptError(ErrorText(m_thread, m_name));
         if (m_result)
             m_value = Read(m_thread, count > 0 ? -count : lua_gettop(m_thread) + 1, *m_result);
         return false;
@@ -205,7 +201,7 @@ public:
     void* Value() const { return m_value.get(); } // what it returned
 
 private:
-    std::string m_name;
+    const std::string_view m_name; // of an operation, or a literal
     const Type* m_result;
     Life m_life;
     int m_arguments; // for the next time it goes on

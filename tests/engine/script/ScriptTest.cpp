@@ -184,13 +184,16 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
              "xpcall(function() while true do end end, function() while true do end end)",
              "xpcall(error, function() while true do end end)", "while true do local s = page:rep(20 << 10) end",
              "while true do pcall(string.rep, 'x', 1 << 30) end",
-             "coroutine.wrap(function() while true do local s = page:rep(20 << 10) end end)()"}) {
+             "coroutine.wrap(function() while true do local s = page:rep(20 << 10) end end)()",
+             "coroutine.wrap(function() local a <close> = endless while true do end end)()",
+             "local a = coroutine.create(function() local a <close> = endless while true do end end) "
+             "coroutine.resume(a) coroutine.close(a)"}) {
         CAPTURE(loop);
         CHECK_THROWS_WITH_AS(
             scripts.Run(std::string("\n") + loop), doctest::Contains("test:2: this took longer than 0.05 seconds"), ScriptError);
         CHECK(scripts.Get("local sum = 0 for i = 1, 100000 do sum = sum + i end return sum") == "5000050000");
     }
-    scripts.Run("hotfix(N .. 'Load', function() wait() while true do end end)");
+    scripts.Run("hotfix(N .. 'Load', function() local a <close> = endless wait() while true do end end)");
     scripts.m_bag.GetLife().Run(scripts.m_bag.Load("a", 1));
     CHECK(scripts.m_game.Until([&] { return scripts.m_game.Logged("this took longer"); }, 3));
 }
@@ -200,8 +203,12 @@ TEST_CASE("calls of the library that would go on for hours do nothing, or are re
     Scripts scripts;
     CHECK(scripts.Get("return #(''):rep(1 << 60)") == "0");
     CHECK(scripts.Get("return ('ab'):rep(2, '-') .. table.concat(table.move({1, 2}, 1, 2, 2))") == "ab-ab112");
-    CHECK_THROWS_WITH_AS(
-        scripts.Run("table.move({}, 1, 1 << 40, 2)"), doctest::Contains("too many elements to move"), ScriptError);
+    scripts.Run("vast = setmetatable({}, {__len = function() return 1 << 40 end, __index = table.concat})");
+    for (const char* call : {"table.move({}, 1, 1 << 40, 2)", "table.concat(vast, '', 1, 1 << 40)", "table.concat(vast)",
+             "table.insert(vast, 1, 1)", "table.remove(vast, 1)", "table.sort(vast, rawequal)"}) {
+        CAPTURE(call);
+        CHECK_THROWS_WITH_AS(scripts.Run(call), doctest::Contains("(too many elements)"), ScriptError);
+    }
     CHECK(scripts.Get("local a = ('a'):rep(20 << 20) return a:find(a:sub(1, 10 << 20) .. 'b', 1, true)") == "nil");
     CHECK(scripts.Get("return select(2, xpcall(error, function(e, ...) return e .. select('#', ...) end, 'x'))") == "x0");
 }
