@@ -99,6 +99,13 @@ struct Keyring::Library {
             return isOpen;
         });
     }
+
+    /// Runs a call, unless the player has locked the service meanwhile: it would prompt her.
+    template <class F>
+    auto IfOpen(const F& call)
+    {
+        return IsOpen() ? InTime(call) : decltype(InTime(call))();
+    }
 };
 
 Keyring::Keyring(std::unique_ptr<Library> library) : m_library(std::move(library)) {}
@@ -116,7 +123,7 @@ std::unique_ptr<Keyring> Keyring::Open()
 
 std::string Keyring::Get(const std::string& name) const
 {
-    char* secret = m_library->InTime([&](GCancellable* cancellable) {
+    char* secret = m_library->IfOpen([&](GCancellable* cancellable) {
         return m_library->secret_password_lookup_sync(&kSchema, cancellable, nullptr, "name", name.c_str(), nullptr);
     });
     const std::string result = secret ? secret : "";
@@ -127,7 +134,7 @@ std::string Keyring::Get(const std::string& name) const
 
 bool Keyring::Set(const std::string& name, const std::string& secret) const
 {
-    return m_library->InTime([&](GCancellable* cancellable) {
+    return m_library->IfOpen([&](GCancellable* cancellable) {
         return m_library->secret_password_store_sync(&kSchema, nullptr, ("Quovella: " + name).c_str(), secret.c_str(),
             cancellable, nullptr, "name", name.c_str(), nullptr);
     }) != 0;
@@ -135,7 +142,7 @@ bool Keyring::Set(const std::string& name, const std::string& secret) const
 
 void Keyring::Remove(const std::string& name) const
 {
-    m_library->InTime([&](GCancellable* cancellable) {
+    m_library->IfOpen([&](GCancellable* cancellable) {
         return m_library->secret_password_clear_sync(&kSchema, cancellable, nullptr, "name", name.c_str(), nullptr);
     });
 }

@@ -18,25 +18,33 @@ public:
         if (m_keyring)
             MoveToKeyring();
         else
-            Log::Warning(
-                "there is no open Secret Service: saved passwords lie in '{0}', unencrypted, readable for this user only",
-                m_file.Path());
+            TellWhere();
     }
 
-    std::string Get(const std::string& name) const { return m_keyring ? m_keyring->Get(name) : JsonText(m_file.All(), name); }
+    /// What lies in the file is newer than what the service holds.
+    std::string Get(const std::string& name) const
+    {
+        const std::string waiting = JsonText(m_file.All(), name);
+        return waiting.empty() && m_keyring ? m_keyring->Get(name) : waiting;
+    }
 
+    /// What the service does not take, because it has been locked meanwhile, waits in the file for the next start.
     bool Set(const std::string& name, const std::string& secret)
     {
-        if (m_keyring)
-            return m_keyring->Set(name, secret);
-        m_file.Set(name, secret);
+        if (m_keyring && m_keyring->Set(name, secret)) {
+            m_file.Remove(name);
+        } else {
+            if (m_keyring)
+                TellWhere();
+            m_file.Set(name, secret);
+        }
         return m_file.Save();
     }
 
     void Remove(const std::string& name)
     {
         if (m_keyring)
-            return m_keyring->Remove(name);
+            m_keyring->Remove(name);
         m_file.Remove(name);
         m_file.Save();
     }
@@ -44,7 +52,12 @@ public:
     bool IsProtected() const { return m_keyring != nullptr; }
 
 private:
-    /// What was saved while there was no service, or while it was locked, is newer than what it holds.
+    void TellWhere() const
+    {
+        Log::Warning("there is no open Secret Service: saved passwords lie in '{0}', unencrypted, readable for this user only",
+            m_file.Path());
+    }
+
     void MoveToKeyring()
     {
         const Json saved = m_file.All();
