@@ -45,6 +45,7 @@ constexpr u32 kWrongPassword = 101;
 constexpr u32 kNoSuchAccount = 102;
 constexpr u32 kAccountExists = 103;
 constexpr u32 kBadName = 104;
+constexpr u32 kUnreadable = 105;
 
 struct Credentials {
     std::array<u8, 16> m_digest{};
@@ -143,8 +144,8 @@ DemoWorld::DemoWorld(Options options)
     }
     for (Player* resident : newResidents)
         EachArea([&](Area& area) { area.Prepare(*resident, Preset::Resident); });
-    for (Player* resident : Residents())
-        Enter(*resident, false);
+    for (Player* resident : Residents()) // One whose records cannot be read stays away.
+        Loop::Guarded("the arrival of a resident", [&] { Enter(*resident, false); });
 }
 
 DemoWorld::~DemoWorld()
@@ -464,6 +465,23 @@ Player& DemoWorld::Prepare(std::string_view preset, std::string_view password)
 
 // ---- The login
 
+namespace {
+
+/// Nobody can enter without the records that this reads. Whoever misses others is told in the game.
+u32 ResultOfLogin(Player& player, const GameMsg_C2S_Login& msg)
+{
+    u32 code = kUnreadable;
+    Loop::Guarded("a login", [&] {
+        const bool isRight = player.State<Credentials>().m_digest == msg.m_arPwd.Reveal();
+        player.State<LastSeen>();
+        player.State<Inventory>();
+        code = isRight ? 0 : kWrongPassword;
+    });
+    return code;
+}
+
+} // namespace
+
 void DemoWorld::RefuseLogins(u32 code) { m_parts->m_loginRefusal = code; }
 
 void DemoWorld::OnLogin(Session& session, const GameMsg_C2S_Login& msg)
@@ -474,8 +492,8 @@ void DemoWorld::OnLogin(Session& session, const GameMsg_C2S_Login& msg)
         result.m_nMsgCode = m_parts->m_loginRefusal;
     else if (!player || player->IsResident())
         result.m_nMsgCode = kNoSuchAccount;
-    else if (player->State<Credentials>().m_digest != msg.m_arPwd.Reveal())
-        result.m_nMsgCode = kWrongPassword;
+    else
+        result.m_nMsgCode = ResultOfLogin(*player, msg);
     session.Send(result);
     if (result.m_nMsgCode != 0)
         return;

@@ -85,7 +85,8 @@ TEST_CASE("a record that cannot be read costs its player the place in the rankin
     Files::Write(state, R"({"version": 1, "world": {}, "accounts": {
         "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
         "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"RankArea::Standing": "?"}},
-        "bare": {"role": {"m_RoleID": 1003, "m_strRoleName": "Bare", "m_nLev": 99, "m_nExp": 900000}, "records": {"Inventory": "?"}}}})");
+        "bare": {"role": {"m_RoleID": 1003, "m_strRoleName": "Bare", "m_nLev": 99, "m_nExp": 900000}, "records": {"Inventory": "?"}},
+        "resident luna": {"role": {"m_RoleID": 901, "m_strRoleName": "Luna", "m_nLev": 9}, "records": {"Inventory": "?"}}}})");
     World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_state = state});
     World::Player& nova = *world.FindAccount("nova");
     world.MoveToLine(nova, 1);

@@ -188,32 +188,40 @@ TEST_CASE("a demo world that starts anew on its file knows account, password, ro
     CHECK(next.FindAccount("midnight")->Count(7) == 0);
 }
 
-TEST_CASE("whoever misses part of what was saved is told, and the file keeps it")
+TEST_CASE("whoever misses part of what was saved is told, or refused if it is needed, and the file keeps it")
 {
+    constexpr std::string_view kRefused = "Your saved game can't be read, so you can't log in. The file keeps it.";
     LoginScreen screen;
     screen.CreatePlayer("midnight", "secret1");
     screen.BackToLogin();
     REQUIRE(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));
     World::DemoWorld::Options options = screen.WorldOptions();
-    const auto questsIn = [](Json& state) -> Json& { return state["accounts"]["midnight"]["records"]["QuestLog"]; };
-    Json state = ParseJson(Files::Read(options.m_state).value());
-    questsIn(state) = "unreadable";
+    const Json saved = ParseJson(Files::Read(options.m_state).value());
     options.m_state += ".next"; // The first world still holds its own.
-    Files::Write(options.m_state, state.dump());
-    {
-        World::DemoWorld next(options);
-        Single<Loop>().Join(Phase::Input, {&next, &World::DemoWorld::Step});
-        ClientServer::Singleton().GetSelectServer()->port = next.Game().Port();
-        int notices = 0;
-        Messenger::AddListener(ClientChat::Str_OnMargueeInfo, screen.GetLife()([&] { ++notices; }));
-        screen.Press("m_BtnLogin");
-        CHECK(screen.Until([&] { return notices == 1; }));
-        CHECK(screen.Logged("the record QuestLog of the account 'midnight' cannot be read"));
-        screen.Wait(3);
-        CHECK(notices == 1);
+    int notices = 0;
+    Messenger::AddListener(ClientChat::Str_OnMargueeInfo, screen.GetLife()([&] { ++notices; }));
+    for (const char* record : {"Inventory", "Credentials", "LastSeen", "QuestLog"}) {
+        CAPTURE(record);
+        const auto recordIn = [&](Json& state) -> Json& { return state["accounts"]["midnight"]["records"][record]; };
+        Json state = saved;
+        recordIn(state) = "unreadable";
+        Files::Write(options.m_state, state.dump());
+        {
+            World::DemoWorld next(options);
+            Single<Loop>().Join(Phase::Input, {&next, &World::DemoWorld::Step});
+            ClientServer::Singleton().GetSelectServer()->port = next.Game().Port();
+            notices = 0;
+            screen.m_tip.clear();
+            screen.Press("m_BtnLogin");
+            const bool isNeeded = record != std::string_view("QuestLog");
+            CHECK(screen.Until([&] { return isNeeded ? screen.m_tip == kRefused : notices == 1; }));
+            CHECK(screen.Logged(Format("the record {0} of the account 'midnight' cannot be read", record)));
+            screen.Wait(3);
+            CHECK(notices == (isNeeded ? 0 : 1));
+        }
+        state = ParseJson(Files::Read(options.m_state).value());
+        CHECK(recordIn(state) == "unreadable");
     }
-    Json kept = ParseJson(Files::Read(options.m_state).value());
-    CHECK(questsIn(kept) == "unreadable");
 }
 
 TEST_CASE("the server that the player picks from the list is the one he reaches")
