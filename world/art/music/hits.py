@@ -15,9 +15,10 @@ class Level:
     double_every: int  # bars of a chorus
     slide_every: int  # bars
     three_hits: float = 0  # the fewest seconds from one hit to the next but one
+    after_slide: float = 0.2  # the fewest seconds from a slide to the next hit
 
 
-LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.2, 0.45, 2, 2, 4, 0.46), "Hard": Level(0.12, 0.13, 0.19, 1, 2)}
+LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.2, 0.45, 2, 2, 4, 0.46, 0.25), "Hard": Level(0.12, 0.13, 0.19, 1, 2)}
 SHORTEST_HOLD = 0.45  # seconds
 RELEASE = 2  # A hold ends so many steps before its note does.
 
@@ -85,7 +86,7 @@ def hits_of(song, difficulty, shortest_gap=1):
             hit.kind, hit.length = "tap", 0
         if hit.step in accents and min(room_before, room_after) >= 2:
             hit.kind = "double hold" if hit.kind == "hold" else "double"
-        elif hit.kind == "tap" and hit.pitch and song.seconds(room_after) >= 0.25 and hit.step - last_slide >= level.slide_every * BAR:
+        elif hit.kind == "tap" and hit.pitch and song.seconds(room_after) >= level.after_slide and hit.step - last_slide >= level.slide_every * BAR:
             hit.kind, last_slide = "slide", hit.step
     return hits
 
