@@ -105,7 +105,6 @@ void WriteSeeds(std::string_view folder)
 
 } // namespace
 
-void GMClient::CGameClient::InitScriptProgresser() {} // scripts stay outside
 bool AppHooks::IsWaiting() { return false; }
 void AppHooks::HandleRefusal(std::string_view, const std::function<void()>& handle) { handle(); } // So does the player.
 
