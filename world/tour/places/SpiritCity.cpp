@@ -3,6 +3,7 @@
 #include "client/core/UIFlag.h"
 #include "client/pets/city/Deer.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "world/areas/pets/spirits/SpiritHunt.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace World {
@@ -53,8 +54,10 @@ u16 TapWildSpirit(Tour& tour, eSpiritCatchType game)
                     return spirit;
         return nullptr;
     };
+    constexpr int kLongestWait = 180;
+    tour.GetWorld().Get<SpiritHunt>().LeaveToPeople(kLongestWait + 60); // A resident might be quicker than she.
     tour.Until(
-        "a wild spirit", [&] { return find() != nullptr; }, 180);
+        "a wild spirit", [&] { return find() != nullptr; }, kLongestWait);
     const Room::RoomSpirit& spirit = *find();
     const u16 point = spirit.Point;
     TapBeside(

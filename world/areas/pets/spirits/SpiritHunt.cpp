@@ -151,7 +151,7 @@ void SpiritHunt::Drive(Player& resident)
     constexpr std::size_t kLeftForPeople = 5;
     constexpr double kSecondsOfCatching = 20;
     GameRoom* room = Get<Rooms>().Of(resident);
-    if (!room || room->m_type != ERoomType::SpriteRoom || Roll(120) != 0)
+    if (!room || room->m_type != ERoomType::SpriteRoom || Now() < m_nextRival || Roll(120) != 0)
         return;
     const auto& spirits = room->State<Meadow>().m_spirits;
     if (spirits.size() <= kLeftForPeople)

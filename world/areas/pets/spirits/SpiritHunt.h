@@ -51,11 +51,15 @@ public:
     std::vector<RewardItemElem> GiveChips(Player& player, u32 count);
     /// Returns how many tries are left after so many. Each game has a free one and some paid ones.
     static u8 TriesLeft(u32 made);
+    /// Residents catch no spirit for so long.
+    void LeaveToPeople(i64 seconds) { m_nextRival = Now() + seconds; }
 
 private:
     void Populate(GameRoom& room);
     void Release(Player& player);
     const Item_t_spirit_catch_drop& DropsOf(const Catching& hunt) const;
+
+    i64 m_nextRival = 0;
 };
 
 } // namespace World
