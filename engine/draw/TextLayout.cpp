@@ -15,6 +15,8 @@ namespace {
 constexpr float kBaseline = 1; // below the line's top, in parts of the font's size
 constexpr float kUnderline = 0.12f, kStrike = -0.28f; // below the baseline
 constexpr float kLineWidth = 0.06f;
+constexpr float kSpaceWidth = 0.25f;
+constexpr float kReadablePart = 0.65f; // of the size that a text is meant to have
 
 struct TextState {
     float m_scale = 1;
@@ -82,6 +84,34 @@ public:
         }
     }
 
+    /// Drops the line breaks at the text's end. False without any.
+    bool DropEmptyEnd()
+    {
+        const int before = m_ownLines;
+        for (; EndsWithNewLine(); --m_ownLines) {
+            m_characters.pop_back();
+            m_clusters.pop_back();
+        }
+        return m_ownLines != before;
+    }
+
+    /// Puts spaces in the place of the text's own line breaks, one for those that follow one another. False without any.
+    bool JoinLines()
+    {
+        bool hasJoined = false, isAfterBreak = false;
+        for (Cluster& cluster : m_clusters) {
+            char32_t& code = m_characters[static_cast<std::size_t>(cluster.m_character)].m_code;
+            const bool isBreak = code == '\n';
+            if (isBreak) {
+                code = ' ';
+                cluster.m_width = isAfterBreak ? 0 : kSpaceWidth;
+            }
+            hasJoined |= isBreak;
+            isAfterBreak = isBreak;
+        }
+        return hasJoined;
+    }
+
     /// Finds where lines end at this font size. False when the text does not fit.
     bool Wrap(float size)
     {
@@ -103,6 +133,8 @@ public:
         }
         return true;
     }
+
+    float Size() const { return m_size; }
 
     void Place(TextLayout& layout) const
     {
@@ -298,7 +330,7 @@ private:
 };
 
 /// Wraps at the largest size that fits. False when even the smallest one does not.
-bool Fit(ShapedText& shaped, const TextStyle& style)
+bool FitSize(ShapedText& shaped, const TextStyle& style)
 {
     const int largest = std::max(style.m_fontSize, 1);
     if (shaped.Wrap(static_cast<float>(largest)))
@@ -311,6 +343,19 @@ bool Fit(ShapedText& shaped, const TextStyle& style)
         (shaped.Wrap(static_cast<float>(middle)) ? fits : tooLarge) = middle;
     }
     return shaped.Wrap(static_cast<float>(fits));
+}
+
+/// Letters that one can read matter more than the lines in which a player has written: forty line breaks, or a few in a label
+/// of one line, would make a speck of his text.
+bool Fit(ShapedText& shaped, const TextStyle& style)
+{
+    bool fits = FitSize(shaped, style);
+    if (style.m_smallestSize <= 0)
+        return fits;
+    const auto largest = static_cast<float>(style.m_fontSize);
+    if (shaped.Size() < largest && shaped.DropEmptyEnd())
+        fits = FitSize(shaped, style);
+    return shaped.Size() < kReadablePart * largest && shaped.JoinLines() ? FitSize(shaped, style) : fits;
 }
 
 } // namespace

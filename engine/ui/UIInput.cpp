@@ -53,7 +53,9 @@ void UIInput::SetValue(std::string_view value)
 {
     std::u32string text;
     std::size_t units = 0;
-    for (const char32_t character : ToCodePoints(value)) {
+    for (char32_t character : ToCodePoints(value)) {
+        if (character == '\n' && m_kind == InputKind::Standard)
+            character = ' '; // its words stay apart
         if (!IsTaken(m_kind, character))
             continue;
         units += UnitsOf(character);
@@ -242,6 +244,8 @@ void UIInput::Show()
     Shown shown = ShownText();
     const bool isHint = shown.m_text.empty() && !IsSelected() && !m_hint.empty();
     m_shownCaret = shown.m_caret;
+    if (shown.m_text.ends_with('\n'))
+        shown.m_text += "\u200b"; // The caret has room in the last line, which is empty.
     m_label->SetColor({m_textColor.r, m_textColor.g, m_textColor.b, m_textColor.a * (isHint ? kHintAlpha : 1)});
     if (isHint)
         m_label->SetKey(m_hint);

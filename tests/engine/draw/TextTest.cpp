@@ -94,6 +94,33 @@ TEST_CASE("lines end between words, between Chinese characters, and never before
     CHECK(shrunk.m_fontSize > 14);
 }
 
+TEST_CASE("however many lines a player writes, one can read them")
+{
+    Game game;
+    TextStyle style;
+    style.m_fontSize = 20;
+    style.m_smallestSize = 1;
+    style.m_maxWidth = 300;
+    const struct {
+        std::string m_text;
+        int m_lines, m_height; // of the label
+        std::vector<std::string> m_shown;
+        int m_smallest;
+    } cases[] = {
+        {"Mon\nTue\nWed\nThu\nFri\nSat", 4, 102, {"Mon", "Tue", "Wed", "Thu", "Fri", "Sat"}, 13},
+        {"See you" + std::string(40, '\n') + "there", 4, 102, {"Seeyouthere"}, 20},
+        {"Every evening\nat eight" + std::string(12, '\n'), 4, 102, {"Everyevening", "ateight"}, 20},
+        {"one\ntwo", 1, 26, {"onetwo"}, 20},
+    };
+    for (const auto& one : cases) {
+        CAPTURE(one.m_text);
+        style.m_maxLines = one.m_lines;
+        style.m_maxHeight = static_cast<float>(one.m_height);
+        CHECK(Lines(one.m_text, style) == one.m_shown);
+        CHECK(LayoutText(one.m_text, style).m_fontSize >= one.m_smallest);
+    }
+}
+
 TEST_CASE("codes restyle and are not shown; what is no code is; another player's codes have no force")
 {
     Game game;
