@@ -87,7 +87,9 @@ void RoomListWnd::ClickGoBack()
 {
     const UIFlag previous = PreUIID();
     const bool isStarLobby = ReturnsAsStarLobby();
-    if (isStarLobby && previous == UIFlag::ui_constellation)
+    if (UIManager::IsUIShowing(previous)) // It comes into sight again, or the page above it that led here.
+        Close();
+    else if (isStarLobby && previous == UIFlag::ui_constellation)
         UIManager::Open(previous, {.hides = UIID(), .previous = UIFlag::ui_world});
     else if (isStarLobby ? previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_task : previous != UIFlag::none)
         UIManager::Open(previous, {.hides = UIID(), .isReturn = true});

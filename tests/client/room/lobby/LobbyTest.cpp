@@ -273,3 +273,15 @@ TEST_CASE("A long bar of star signs scrolls to the player's own")
     CHECK(game.Reaches("ui_select_room/m_signGrid/11"));
     CHECK(game.Reaches("ui_select_room/m_signGrid/12"));
 }
+
+TEST_CASE("back from the lobby leads to the page from which a player has come there")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_guide_growth);
+    game.Open(UIFlag::ui_bulim_gather);
+    game.Touch("ui_bulim_gather/mainItemArray2");
+    game.UntilShown(UIFlag::ui_select_room);
+    game.Touch("ui_select_room/m_CloseBtn");
+    game.UntilGone("ui_select_room");
+    CHECK(game.Sees("ui_guide_growth"));
+}
