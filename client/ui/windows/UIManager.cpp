@@ -344,10 +344,12 @@ void UIManager::HideWndSync(std::vector<UIFlag> arHideID)
 /* static */ void UIManager::TellHidden(UIWndBase& wnd)
 {
     const Life showing = wnd.m_shown.Token();
-    Single<WindowOrder>().Leave(wnd.UIID());
+    const UIFlag id = wnd.UIID();
+    Single<WindowOrder>().Leave(id);
     Loop::Guarded("hiding a window", [&] { wnd.OnHideWnd(); });
     if (showing.Now() == Life::State::Alive)
         wnd.m_shown.End();
+    Single<WindowOrder>().Uncover(id);
 }
 
 /// Hides windows in the order of their showing, and keeps them. Each may open and close others as it goes; each is told once.

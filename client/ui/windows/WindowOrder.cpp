@@ -56,7 +56,7 @@ void WindowOrder::Show(UIWndBase& wnd, bool isShown)
 void WindowOrder::Uncover(UIFlag page)
 {
     const auto found = m_pages.extract(page);
-    if (!found)
+    if (!found || !found.mapped().m_wnd)
         return;
     for (const Ref<UIWndBase>& wnd : std::exchange(*found.mapped().m_hidden, {}))
         if (wnd)

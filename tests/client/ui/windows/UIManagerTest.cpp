@@ -349,6 +349,16 @@ TEST_CASE("a window that is asked for below pages is seen again, and the pages c
     }
 }
 
+TEST_CASE("what lies below a page comes back also if a script has taken the place of the page's closing")
+{
+    WindowGame game;
+    Script script;
+    game.Open({kMap, kBag});
+    script.Run("hotfix('Modules.UI.QVFullScreenWnd.OnHideWnd', function() end)", "test");
+    UIManager::HideUIWnd(kBag);
+    CHECK(game.Seen() == Ids{kMap});
+}
+
 TEST_CASE("what lies below several pages is seen when the last of them has gone, as it was told to be meanwhile")
 {
     WindowGame game;
