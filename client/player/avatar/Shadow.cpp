@@ -1,6 +1,5 @@
 #include "client/player/avatar/Shadow.h"
 
-#include "client/core/scene/CameraLayer.h"
 #include "client/ui/widgets/motion/Movers.h"
 
 SceneObject& MakeFoot(SceneObject& figure, SceneObject* hips)
@@ -17,9 +16,5 @@ void ShowShadow(EffectSlot& slot, SceneObject& foot, std::optional<Vec3> scale)
 {
     if (!slot.IsEmpty())
         return;
-    const Callback<SceneObject*> onShown = [](SceneObject* shadow) {
-        if (shadow)
-            shadow->SetLayerOfTree(static_cast<int>(CameraLayer::Character));
-    };
-    slot.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), foot, {.m_scale = scale, .m_onShown = onShown});
+    slot.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), foot, {.m_scale = scale});
 }

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr std::size_t kXiaoyu = 4, kKai = 1;
+constexpr std::size_t kXiaoyu = 4, kKai = 1, kDante = 3;
 constexpr u32 kXiaoyusParty = 201;
 
 Room::PartyRoom* Yacht() { return dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom()); }
@@ -249,8 +249,15 @@ TEST_CASE("the ceremony gives everybody a place and ends with the room as it was
     game.Until("the ceremony", [] { return !InGame::Sees("ui_yacht_partyroom"); });
     CHECK(yacht.LocalPlayer()->Body().Layer() != layer); // Her double acts in her place.
     CHECK(scooter.Layer() == yacht.LocalPlayer()->Body().Layer());
+    World::Player& latecomer = game.Resident(kDante);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.Leave(latecomer);
+    rooms.Join(*rooms.Of(game.Me()), latecomer);
     game.Wait(10);
     game.Picture("party_ceremony");
+    const SceneObject& unseen = yacht.GetRoomPlayer(latecomer.Id())->Body();
+    CHECK(
+        unseen.Walk(Inactive::Skip, [&](const SceneObject& part) { return part.Layer() == scooter.Layer(); })); // His shadow too.
     game.Until(
         "its end", [] { return InGame::Reaches("ui_yacht_partyroom/m_CloseBtn"); }, 70);
     CHECK(yacht.LocalPlayer()->Body().Layer() == layer);
