@@ -62,7 +62,7 @@ void RoundGatheringRoom::OnPlayerPlaced(RoomPlayer& player)
     // The list of players covers the right. Whoever stands at the left end of the row looks a little towards the others, who
     // would be under the list.
     constexpr float kDegrees = 15, kShift = 0.1f;
-    const float aside = std::clamp(player.Body().LocalPosition().x, 0.0f, 1.0f);
+    const float aside = std::clamp(player.Body().LocalPosition().x, 0.0f, 2.0f);
     Quovella::QVCameraController& camera = Quovella::QVDanceRoot::Singleton().CameraController();
     camera.SetMouseX(camera.MouseX() + kDegrees * aside);
     camera.SetOffset({kShift * aside, camera.Offset().y});

@@ -8,12 +8,15 @@
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomSongs.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/room/scene/RoomPlayer.h"
 #include "client/room/waiting/settings/RoomPickers.h"
 #include "client/room/waiting/settings/UI_SetRoomWnd.h"
 #include "client/settings/ClientSetting.h"
 #include "client/settings/LanguageSetting.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/UIRoot.h"
 #include "tests/InGame.h"
 #include "world/areas/social/couples/Couples.h"
@@ -56,6 +59,24 @@ TEST_CASE("The host sees the seats, and cannot start before all are ready")
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.GetWorld().Get<World::Rooms>().Leave(*room.AtSeat(2)->m_player);
     game.Until("the seats to close up", [&] { return !game.Reads("Not ready"); });
+}
+
+TEST_CASE("Whoever comes last sees the other dancers beside the list of players")
+{
+    constexpr float kListBegins = 955;
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& room = rooms.Open(ERoomType::Normal, 10001, "Full house");
+    for (const std::size_t index : {0, 1, 2}) {
+        rooms.Leave(game.Resident(index));
+        rooms.Join(room, game.Resident(index));
+    }
+    ClientRoom::Singleton().SendMsgEnterRoom(room.m_id, {});
+    game.UntilShown(UIFlag::ui_waite_room);
+    const Room::RoomBase& scene = World::UntilInRoom(game);
+    game.Picture("waiting-room-last");
+    for (const Ref<Room::RoomPlayer>& dancer : scene.Participants())
+        CHECK(scene.CurrentCamera().WorldToScreen(dancer->player->BipHead()->Position()).x < kListBegins);
 }
 
 TEST_CASE("In a room for couples a resident makes way for lovers")
