@@ -37,6 +37,7 @@ Shared<RoomPlayerData> AssistingDancer(const OtherPlayerInfo& profile, i32 posit
     for (const Shared<ClientItemData>& item : profile.Equip())
         worn.Set(item->ItemID(), item->itemDiscolor ? *item->itemDiscolor : ItemDiscolor());
     dancer->Wear(worn);
+    dancer->DataPinchFace = *profile.DataPinchFace();
     return dancer;
 }
 

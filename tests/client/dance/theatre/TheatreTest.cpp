@@ -5,6 +5,7 @@
 #include "client/config/dance/SettlementTable.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
@@ -191,6 +192,24 @@ TEST_CASE("Assistants are friends who have not assisted yet, and a refused start
     game.Touch(SongRow(0));
     game.Find("m_Btn_Next");
     CHECK(AppInterface::GetDanceModule().DancerCount() == 1);
+}
+
+TEST_CASE("An assistant dances with his own face")
+{
+    InGame game("rich");
+    OpenSongsOf(game, 101);
+    game.Touch(SongRow(1));
+    game.Touch("m_buttonOneKeyReq");
+    game.Touch("m_buttonStartDance");
+    World::UntilSongTime(game, 1);
+    game.Picture("theatre_assistants");
+    const auto& round = dynamic_cast<Dance::BaseDance&>(*Ref(AppInterface::GetDanceModule().DanceLogic()));
+    for (const std::size_t index : {1, 2, 3}) {
+        const RoomPlayerData& assistant = *round.DancersCtrl().at(index)->playerData;
+        const auto& face = game.GetWorld().FindPlayer(assistant.roleId)->Info().m_dataPinchFace;
+        REQUIRE(!face.empty());
+        CHECK(assistant.DataPinchFace.PinchData == face);
+    }
 }
 
 TEST_CASE("A theatre request that gets no answer gives up within ten seconds")
