@@ -42,6 +42,9 @@ public:
     void Pause(bool paused); // the application went to the background, or came back
     void Focus(bool focused);
 
+    /// What has become active since the last Start phase. Some of it may have ended.
+    const std::vector<Ref<Component>>& NotStarted() const { return m_new; }
+
     // The loop's phases.
     void StartNew();
     void FixedUpdate();

@@ -6,11 +6,14 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/TouchDelivery.h"
+#include "engine/ui/UIHug.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UITouch.h"
+#include "engine/ui/UITweens.h"
 #include "engine/ui/UIWidget.h"
 
 namespace engine {
@@ -126,9 +129,26 @@ void UISystem::FollowLanguage()
             Loop::Guarded("a change of language", [&] { widget->OnLanguage(); });
 }
 
+/// What a task or a reply has shown is drawn before its components start. Without this a window would flash at its full size
+/// in the frame before it grows, and plates would be as large as they can get before they fit their texts.
+void UISystem::SettleNew()
+{
+    const std::vector<Ref<Component>>& components = Single<Scene>().NotStarted();
+    for (std::size_t i = 0; i < components.size(); ++i) { // a start may add some
+        Component* component = components[i].Get();
+        if (!component || !component->IsActive())
+            continue;
+        if (auto* tween = dynamic_cast<UITweener*>(component))
+            Loop::Guarded("the start of a tween", [&] { tween->Start(); });
+        else if (auto* hug = dynamic_cast<UIHug*>(component))
+            Loop::Guarded("a plate around its text", [&] { hug->Fit(); });
+    }
+}
+
 void UISystem::Layout()
 {
     FollowLanguage();
+    SettleNew();
 
     for (UIWidget* widget : m_anchored)
         widget->m_isInPlace = false;

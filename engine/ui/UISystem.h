@@ -62,6 +62,7 @@ private:
     void FollowView();
     void DeliverInput();
     void FollowLanguage();
+    static void SettleNew();
     void NumberDrawCalls();
 
     std::vector<std::function<void()>> m_events, m_delivered;

@@ -1,7 +1,9 @@
 #include "tests/engine/ui/Stage.h"
 
 #include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/UIHug.h"
 #include "engine/ui/UITweens.h"
 
 TEST_CASE("every easing begins at the start and ends at the end")
@@ -87,4 +89,23 @@ TEST_CASE("delay, loops and the game's own time")
     tween.m_ignoresTimeScale = false;
     Clock::SetScale(0);
     CHECK(after(0.3) == doctest::Approx(20));
+}
+
+TEST_CASE("what is shown after the start phase has its first size in its first frame already")
+{
+    Stage stage;
+    UIPanel& panel = stage.Panel(1);
+    Ref<UISprite> window, plate;
+    After(0, stage.m_owner.GetLife()([&] {
+        window = &stage.Widget(panel.Object(), {0, 0}, 200, 100);
+        TweenScale& growth = window->Object().Add<TweenScale>();
+        growth.m_from = Vec3(0.6f);
+        plate = &stage.Widget(panel.Object(), {0, 0}, 200, 100);
+        stage.Widget(plate->Object(), {0, 0}, 70, 20);
+        plate->Object().Add<UIHug>().m_flow = {0};
+    }));
+    stage.Frames(1);
+    REQUIRE(window);
+    CHECK(window->Object().LocalScale().x == doctest::Approx(0.6));
+    CHECK(plate->m_width == 70);
 }
