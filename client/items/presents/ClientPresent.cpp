@@ -28,6 +28,12 @@ void ClientPresent::RegisterMessage()
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientPresent::RefreshPresentInfo});
 }
 
+void ClientPresent::ForgetRole()
+{
+    m_rank.clear();
+    m_receivedPresents.clear();
+}
+
 void ClientPresent::RefreshPresentInfo()
 {
     AppInterface::Requests<PlayerRequests>().SendMsgRequirePresentInfo({this, &ClientPresent::PushMsgPresentInfoHandle});

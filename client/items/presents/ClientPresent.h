@@ -31,7 +31,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override { m_info.reset(); } // Waiting shows are kept.
-    void ForgetRole() override { m_rank.clear(); }
+    void ForgetRole() override;
     void Update() override;
 
     const std::optional<CRolePresentInfo>& Info() const { return m_info; } // Empty until the first tally arrives.

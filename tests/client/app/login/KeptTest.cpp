@@ -2,8 +2,10 @@
 #include "client/core/UIFlag.h"
 #include "client/core/app/GameApp.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/social/party/ClientParty.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 
@@ -46,4 +48,20 @@ TEST_CASE("the same player keeps her choices over a lost link, and another begin
     game.Wait(3);
     CHECK(ClientMusicPlayer::Singleton().bgmPlayMode == BGMPlayMode::Sequential);
     CHECK(ClientParty::Singleton().IsOpenBulletScreen);
+}
+
+TEST_CASE("whoever logs in next does not see the presents of the player before")
+{
+    InGame game("new");
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else"); // The show waits behind it.
+    GameMSG_S2C_MSG_S2C_PlayPresentShow show;
+    show.SenderID = game.Resident(2).Id();
+    show.ReceiverID = game.Me().Id();
+    show.PresentID = show.PresentCount = 1;
+    game.Push(show);
+    Quovella::GameApp::Singleton().BackToLogin();
+    game.Wait(3);
+    game.EnterGame("rich");
+    game.Wait(5);
+    CHECK_FALSE(InGame::Sees("ui_present_gift_done"));
 }
