@@ -57,7 +57,7 @@ TEST_CASE("whoever has a partner is told so when she looks for another")
     InGame game("rich");
     game.Open(UIFlag::ui_come_across);
     game.Touch("ui_come_across/startBtn");
-    game.ReadKey("207");
+    game.ReadKey("210");
 }
 
 TEST_CASE("a cancelled search rests, and a refused answer changes nothing")
