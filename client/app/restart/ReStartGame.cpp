@@ -5,11 +5,12 @@
 #include "client/app/restart/Director_BackToLogin.h"
 #include "client/config/app/GameConfig.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/app/GameApp.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPointManager.h"
-#include "client/room/directors/GameLogic.h"
+#include "client/room/city/Director_QVMainCity.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
@@ -97,9 +98,9 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
     if (m_outcome != Outcome::LoggedIn)
         co_return;
     UIMessageMgr::ShowMessageTips(Localization::Get("刚刚网络发生了一点小意外，现在已经重新连接成功。"));
-    if (isGoWorldMap) {
+    if (isGoWorldMap) { // The room or the round has been left.
         LittleRedPointManager::Singleton().Clear();
-        GameLogic::LoadWorldUI(true);
+        Quovella::GameApp::Singleton().ForceToDir(Quovella::Director_QVMainCity::CreateMainCity());
     } else {
         ClientPlayer::Singleton().SendMsgEnterZone();
         UIManager::ResetDataByShowUI();

@@ -6,8 +6,8 @@
 
 ENUM(eReconnentSite, int, eNone, eRoom, eDance, eWorld)
 
-/// Reconnects without leaving the current director; scripts start it. It also holds the state of a lost connection for code that
-/// behaves differently meanwhile.
+/// Reconnects without leaving the city, to which it leads from a room or a round; scripts start it. It also holds the state of a
+/// lost connection for code that behaves differently meanwhile.
 class ReStartGame : public CSingleton<ReStartGame>, public Owner {
 public:
     static constexpr int kAttempts = 3; // without success in between

@@ -13,6 +13,8 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
+#include "tests/InGame.h"
+#include "world/tour/places/WaitingRoom.h"
 
 using namespace engine;
 using namespace Modules::UI;
@@ -178,6 +180,20 @@ TEST_CASE("a script connects again in place: the player stays where he is")
     screen.m_world.RefuseLogins(101);
     reconnect();
     CHECK(screen.TextOf("UI_MessageBox/m_Content").find("Wrong password.") != std::string::npos);
+}
+
+TEST_CASE("a script connects again in a room: the player comes to the city")
+{
+    InGame game("new");
+    World::HostRoom(game);
+    for (const Own<World::Session>& session : game.GetWorld().Game().Sessions())
+        session->Close();
+    game.ReadKey("Custom.35");
+    UIMessageMgr::HideMessageBoxImmediate();
+    ReStartGame::Singleton().ReLogicGame(0);
+    game.UntilShown(UIFlag::ui_world);
+    game.Touch("ui_world/m_btnDancingHall");
+    game.UntilShown(UIFlag::ui_select_room);
 }
 
 TEST_CASE("connecting in place asks twice whether to go on, and ends the game after the third failure")
