@@ -50,8 +50,8 @@ bool IsFreeToRead()
 bool Invitations::IsPlayerBusy()
 {
     return AppInterface::GetDanceModule().DanceLogic() || UIManager::IsUIShowing(UIFlag::ui_dance_taiko) ||
-           UIManager::IsUIShowing(UIFlag::ui_dress_select) ||
-           NoviceGuide::IsRunning(); // The drums' next song shows its name first.
+           UIManager::IsUIShowing(UIFlag::ui_dress_select) || // The drums' next song shows its name first.
+           NoviceGuide::IsRunning();
 }
 
 bool Invitations::IsWayFree() const
