@@ -4,6 +4,7 @@
 #include "client/items/shops/ClientPurchases.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/checkin/ClientCheckIn.h"
@@ -28,9 +29,12 @@ struct DailyThing {
     std::function<bool()> m_isUsed;
 };
 
-/// Uses everything at night, and lets the new day begin while the player stays in the game.
+/// Uses everything at night, and lets the new day begin while the player stays in the game, or has lost the link.
 void CheckNewDay(InGame& game, const std::vector<DailyThing>& things)
 {
+    bool isLinkLost = false;
+    SUBCASE("Online") {}
+    SUBCASE("While the link is lost") { isLinkLost = true; }
     game.GetWorld().SetTime(kNight);
     game.Frames(2);
     for (const DailyThing& thing : things) {
@@ -43,6 +47,13 @@ void CheckNewDay(InGame& game, const std::vector<DailyThing>& things)
     game.Frames(5);
     for (const DailyThing& thing : things)
         CHECK_MESSAGE(thing.m_isUsed(), thing.m_what);
+    if (isLinkLost)
+        for (const Own<World::Session>& session : game.GetWorld().Game().Sessions())
+            session->Close();
+    game.Wait(2);
+    if (isLinkLost)
+        game.Touch("UI_MessageBox/m_BtnOK");
+    game.Until("the role", [] { return ClientPlayer::Singleton().RoleInfo() != nullptr; });
     game.Wait(2);
     for (const DailyThing& thing : things)
         CHECK_MESSAGE(!thing.m_isUsed(), thing.m_what);
@@ -78,7 +89,10 @@ TEST_CASE("whoever is online at five in the morning has everything anew that cou
                 [=] { return freeWishes() < wishes; }},
             {"the spirits' exchange",
                 [=] { ClientSpirit::Singleton().SendMsgExchange(std::ranges::find_if(offers(), open)->exchangeID); },
-                [=] { return std::ranges::count(offers(), false, &ClientSpiritExchangeItem::bValid) > 0; }},
+                [=] {
+                    return ClientSpirit::Singleton().ExchangeInfo() &&
+                           std::ranges::count(offers(), false, &ClientSpiritExchangeItem::bValid) > 0;
+                }},
             {"idol energy", [] { ClientIdol::Singleton().SendMsgBuyIdolEnergy(1); },
                 [] { return ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum > 0; }},
             {"the diary's entries", [] { ClientCouple::Singleton().SendMsgCouplePublish(); },
