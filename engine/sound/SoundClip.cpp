@@ -77,7 +77,7 @@ Samples ReadWav(std::string_view bytes)
     Samples samples{form.freq, std::vector<i16>((static_cast<std::size_t>(length) * converter.len_mult + 1) / 2)};
     converter.buf = reinterpret_cast<u8*>(samples.m_values.data());
     converter.len = static_cast<int>(length);
-    std::memcpy(converter.buf, read, length);
+    std::copy_n(read, length, converter.buf);
     SDL_ConvertAudio(&converter);
     samples.m_values.resize(static_cast<std::size_t>(converter.len_cvt) / 4 * 2);
     samples.m_values.shrink_to_fit();
