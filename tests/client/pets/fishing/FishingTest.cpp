@@ -166,6 +166,12 @@ TEST_CASE("a fish gives its gift, and one that is held can be removed")
     game.Touch("ui_item_reward/m_btnFroGuide");
     game.UntilGone("ui_item_reward");
 
+    for (const Ref<AquariumFishCtrl>& other : tank.AllFish()) // One that swims by would take the press.
+        if (other != giver) {
+            other->StopMove(true);
+            other->Object().SetLocalPosition({0, -200, other->Pos().z});
+        }
+    game.Frames(1);
     const i64 id = giver->fishInfo.m_nFishID;
     const Vec2 place = InGame::PlaceOf(*giver->UICtrl()->Object().FindBelow("m_ObjRoot"));
     InGame::Press(place);
