@@ -64,7 +64,7 @@ void UI_SynthesisWnd::OnClickCloseWnd()
     Close();
     if (PreUIID() == UIFlag::ui_constellation) {
         if (UIWndBase* constellation = UIManager::GetUIWnd(UIFlag::ui_constellation))
-            constellation->Object().SetActive(true);
+            constellation->SetActiveByRoot(true);
     } else if (PreUIID() == UIFlag::ui_baby_bag) {
         UI_BabyBagWnd::Create(m_showingBabyID);
     } else if (PreUIID() == UIFlag::ui_task || PreUIID() == UIFlag::ui_bag) {

@@ -59,7 +59,7 @@ void RoomListsWnd::RegisterMessage()
     }));
     Messenger::AddListener(Events::OnSpeakToJapanNPC, m_shown([this] { SlideList(*tp_ShopPanel, *ShopPanelCollider, false); }));
     Messenger::AddListener(Events::Str_LocalPlayerGoToFishSuc, {m_shown, this, &RoomListsWnd::OpenFishing});
-    Messenger::AddListener(Events::Str_IsShowFishUI, m_shown([this](bool isFishing) { Object().SetActive(!isFishing); }));
+    Messenger::AddListener(Events::Str_IsShowFishUI, m_shown([this](bool isFishing) { SetIsShow(!isFishing); }));
 }
 
 /// The controls make way for the rod's, and without those nobody could stop fishing.

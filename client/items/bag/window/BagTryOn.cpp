@@ -78,13 +78,13 @@ void UI_BagWnd::OnEnterClothGroups()
 {
     m_isBehindOutfits = true;
     ClearAvatar();
-    Object().SetActive(false);
+    SetIsShow(false);
 }
 
 void UI_BagWnd::OnExitClothGroups()
 {
     m_isBehindOutfits = false;
-    Object().SetActive(true);
+    SetIsShow(true);
     ResetTryOn();
 }
 

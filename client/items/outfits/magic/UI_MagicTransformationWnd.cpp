@@ -59,7 +59,7 @@ void UI_MagicTransformationWnd::OnHideWnd()
 
 void UI_MagicTransformationWnd::ShowContent()
 {
-    Object().SetActive(true);
+    SetIsShow(true);
     PreviewHolder::Look look = PreviewHolder::Look::Self();
     look.isUseSpiritSkill = false;
     m_CharacterCtrl->Show(look);
@@ -69,7 +69,7 @@ void UI_MagicTransformationWnd::ShowContent()
 void UI_MagicTransformationWnd::OnEnterEditor()
 {
     m_CharacterCtrl->Clear();
-    Object().SetActive(false);
+    SetIsShow(false);
 }
 
 void UI_MagicTransformationWnd::InitName()

@@ -39,8 +39,7 @@ void UI_FishingEnterWnd::InitWndOnAwake()
 
 void UI_FishingEnterWnd::RegisterMessage()
 {
-    Messenger::AddListener(
-        MessengerEventDef::Str_IsShowFishUI, m_shown([this](bool isFishing) { Object().SetActive(!isFishing); }));
+    Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI, m_shown([this](bool isFishing) { SetIsShow(!isFishing); }));
 }
 
 /// A kind of bait: to use while the player has some, else to buy.

@@ -278,3 +278,13 @@ TEST_CASE("the flight button of wings in the bag opens the window that activates
     game.UntilGone("ui_bag/btnActivateFlight");
     CHECK(ClientFlight::Singleton().isActivatedFlyItem(kWings));
 }
+
+TEST_CASE("a bag that comes back from behind the outfits stays out of sight below a page")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_bag);
+    game.Open(UIFlag::ui_cloth_groups);
+    game.Open(UIFlag::ui_task);
+    UIManager::HideUIWnd(UIFlag::ui_cloth_groups);
+    CHECK_FALSE(BagWindow().Object().IsActive());
+}
