@@ -372,6 +372,10 @@ bool DemoWorld::Dispatch(Player& player, const GameMsgBase& request)
         if (handler.m_refuse)
             handler.m_refuse(player, refusal.m_code);
         return false;
+    } catch (const std::exception&) { // Whoever asked is not left waiting.
+        if (handler.m_refuse)
+            handler.m_refuse(player, kNotPossible);
+        throw;
     }
     for (const auto& hear : m_records.Get<Doings>().m_onDone)
         Loop::Guarded("what follows a request", [&] { hear(player, request); });

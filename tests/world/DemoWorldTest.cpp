@@ -156,6 +156,20 @@ TEST_CASE("a handler that cannot take its price refuses with the currency's code
     CHECK(game.Me().Role().m_nGem == 10);
 }
 
+TEST_CASE("whoever asks for something that fails is refused, and the error is logged")
+{
+    InGame game;
+    game.GetWorld().Handle<GameMsg_C2S_SwitchLine>(
+        [](World::Player&, const GameMsg_C2S_SwitchLine&) -> GameMsg_S2C_SwitchLineRes { throw std::runtime_error("broken"); });
+    int answers = 0;
+    Lifetime life;
+    ClientLogin::Singleton().SwitchLine(
+        3, life([&](SwitchLineResult result) { answers += result != SwitchLineResult::Success; }));
+    game.Frames(2);
+    CHECK(answers == 1);
+    CHECK(game.TakeFaults().size() == 1);
+}
+
 TEST_CASE("items stack, expire and are taken all or nothing, without the client's tables")
 {
     Game game;
