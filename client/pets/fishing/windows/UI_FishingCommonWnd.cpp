@@ -14,6 +14,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/windows/Aside.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
@@ -60,7 +61,7 @@ private:
     bool m_isFishing = false; // A cast waits for its pull.
     bool m_canFish = false; // The fish has bitten.
     Shared<ClientQuestData> m_curQuest;
-    Ref<UIWndBase> m_menu; // The town's menu, hidden meanwhile.
+    std::optional<Aside> m_menu; // The town's menu makes way meanwhile.
 };
 WINDOW(UI_FishingCommonWnd, ui_fishing_common, ui_fishing)
 
@@ -78,10 +79,7 @@ void UI_FishingCommonWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     if (ClientFish::Singleton().fishingFoodID == 0) // It was called off while the window was loading.
         return Close();
-    if (UIWndBase* menu = UIManager::GetUIWnd(UIFlag::ui_world); menu && menu->Object().ActiveSelf()) {
-        m_menu = menu;
-        m_menu->SetActiveByRoot(false);
-    }
+    m_menu.emplace(UIFlag::ui_world);
     m_isFishing = m_canFish = false;
     ShowRing(false);
     m_hint->SetKey("正在抛竿…");
@@ -93,8 +91,7 @@ void UI_FishingCommonWnd::OnShowWnd(const UIWndData& wndData)
 void UI_FishingCommonWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    if (const Ref<UIWndBase> menu = std::exchange(m_menu, nullptr))
-        menu->SetActiveByRoot(true);
+    m_menu.reset();
 }
 
 void UI_FishingCommonWnd::RegisterMessage()

@@ -119,6 +119,18 @@ TEST_CASE("food falls above the hungriest fish, one fish eats it, and a full one
     CHECK(game.Sent<GameMsg_C2S_Eat>().size() == 1);
 }
 
+TEST_CASE("the town's menu makes way for the rod also if a page lies above both")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_mall);
+    ClientFish::Singleton().fishingFoodID = kBread;
+    game.Open(UIFlag::ui_fishing_common);
+    Modules::UI::UIManager::HideUIWnd(UIFlag::ui_mall);
+    CHECK_FALSE(game.Sees("ui_world"));
+    Modules::UI::UIManager::HideUIWnd(UIFlag::ui_fishing_common);
+    CHECK(game.Sees("ui_world"));
+}
+
 TEST_CASE("gifts of several fish that are taken quickly are gone for good")
 {
     InGame game("rich");
