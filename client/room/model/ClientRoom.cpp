@@ -39,7 +39,6 @@ void ClientRoom::ClearData()
 {
     m_RoomBriefInfoList.clear();
     CleanInvitePlayerData();
-    ListStarBossReward.clear();
     m_currRoomInfo.QuitRoom();
     currDanceGameType = {};
     IsEnterMarryRoom = false;

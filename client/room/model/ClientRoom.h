@@ -26,7 +26,7 @@ public:
     // The round that is being prepared or danced. These fields are for reading: the operations below change them.
     bool canQuitHalfwayInDance = true; // The dance window offers to leave the round.
     std::map<u32, i32> DicVoteCount; // It maps a role to its votes.
-    std::vector<RewardItemElem> ListStarBossReward;
+    std::vector<RewardItemElem> ListStarBossReward; // The player has yet to see it.
     std::vector<S2CRankMark> listBossRank;
     i32 CurBossRewardRatio = 0;
     eDanceGameType currDanceGameType{};
@@ -36,6 +36,7 @@ public:
 
     void RegisterMessage() override;
     void ClearData() override;
+    void ForgetRole() override { ListStarBossReward.clear(); }
 
     const ClientRoomInfo& CurrRoomInfo() const { return m_currRoomInfo; }
     /// Returns a copy of the local participant in the clothes worn now. Outside a room it is a host on seat 0.

@@ -3,11 +3,13 @@
 #include "client/core/app/GameApp.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
+#include "world/tour/places/WaitingRoom.h"
 
 using namespace ClientData;
 
@@ -48,6 +50,20 @@ TEST_CASE("the same player keeps her choices over a lost link, and another begin
     game.Wait(3);
     CHECK(ClientMusicPlayer::Singleton().bgmPlayMode == BGMPlayMode::Sequential);
     CHECK(ClientParty::Singleton().IsOpenBulletScreen);
+}
+
+TEST_CASE("a star boss's reward waits for her in the next room if the link is lost before she has opened its box")
+{
+    InGame game("new");
+    World::HostRoom(game);
+    GameMsg_S2C_DancingReward reward;
+    reward.m_nType = EDancingRewardType::EDancingRewardType_StarSign;
+    reward.m_listItems = {{4, 2, 0}};
+    game.Push(reward);
+    game.Reconnect();
+    World::HostRoom(game);
+    game.Touch("ui_waite_room/boxObj");
+    game.UntilShown(UIFlag::ui_item_reward);
 }
 
 TEST_CASE("whoever logs in next does not see the presents of the player before")
