@@ -1,11 +1,10 @@
 #include "engine/window/Devices.h"
 
 #include <algorithm>
-#include <clocale>
-#include <cwctype>
 
 #include <SDL.h>
 
+#include "engine/base/Letters.h"
 #include "engine/base/Singleton.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
@@ -67,17 +66,6 @@ SDL_Keycode ShortcutLetter(const SDL_Keysym& key)
     return isForeign ? SDL_GetKeyFromName(SDL_GetScancodeName(key.scancode)) : key.sym;
 }
 
-/// In any alphabet.
-char32_t Capital(char32_t letter)
-{
-    const locale_t locale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
-    if (!locale)
-        return letter;
-    const char32_t capital = towupper_l(letter, locale);
-    freelocale(locale);
-    return capital;
-}
-
 /// What the player's own keyboard has at this place. Letters are printed on keys as capitals.
 std::string LetterAt(SDL_Scancode place)
 {
@@ -85,7 +73,7 @@ std::string LetterAt(SDL_Scancode place)
     if (code <= ' ' || (code & SDLK_SCANCODE_MASK) != 0)
         return SDL_GetScancodeName(place); // It only changes the next letter.
     std::string letter;
-    AppendUtf8(letter, Capital(static_cast<char32_t>(code)));
+    AppendUtf8(letter, CapitalLetter(static_cast<char32_t>(code)));
     return letter;
 }
 

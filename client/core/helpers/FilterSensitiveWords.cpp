@@ -1,7 +1,7 @@
 #include "client/core/helpers/FilterSensitiveWords.h"
 
-#include "client/core/helpers/Letters.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 
 namespace {

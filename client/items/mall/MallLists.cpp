@@ -1,10 +1,10 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/helpers/Letters.h"
 #include "client/items/bag/TabContent.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "engine/base/Letters.h"
 
 namespace ClientData {
 
@@ -112,8 +112,9 @@ GoodsList ClientMall::GetCosmeticsGoodsByType(
 
 GoodsList ClientMall::Named(std::string_view text, Sex_Type sex, const Test& test) const
 {
+    const std::u32string typed = SmallLetters(text);
     GoodsList list = Listed(sex,
-        [&](const ClientGoodsData& goods) { return test(goods) && IsFoundBy(goods.m_ItemData->m_ConfigData->f_Name(), text); });
+        [&](const ClientGoodsData& goods) { return test(goods) && IsFoundBy(goods.m_ItemData->m_ConfigData->f_Name(), typed); });
     SortGoodsByType(list, eMallGoodsSortType::DefaultSort);
     return list;
 }

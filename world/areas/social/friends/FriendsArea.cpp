@@ -1,10 +1,10 @@
 #include <ranges>
 
-#include "client/core/helpers/Letters.h"
 #include "client/protocol/player/RoleRecords.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/chat/ChatRecords.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
@@ -132,7 +132,7 @@ public:
             if (wish.m_nType == eFindFriendType_RoleID)
                 return other.m_nRoleID == wish.m_nRoleId;
             if (wish.m_nType == eFindFriendType_RoleName)
-                return IsFoundBy(other.m_strName, wish.m_strRoleName);
+                return IsFoundBy(other.m_strName, SmallLetters(wish.m_strRoleName));
             return IsStrangerOfSex(player, other, wish.m_nSex);
         });
         return reply;
