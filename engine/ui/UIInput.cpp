@@ -133,6 +133,7 @@ namespace {
 struct Keys {
     Signal<UIKey> m_onKey;
     std::string m_left; // half typed when its field lost the focus; the input method may still hand it over
+    double m_leftSince = 0; // in frame time
 };
 
 } // namespace
@@ -151,8 +152,10 @@ void UIInput::OnSelect(bool isSelected)
 {
     if (isSelected)
         m_caret = static_cast<int>(ToCodePoints(m_value).size());
-    if (!m_composition.empty())
+    if (!m_composition.empty()) {
         Single<Keys>().m_left = m_composition;
+        Single<Keys>().m_leftSince = Clock::UnscaledTime();
+    }
     if (IsActive() && !m_composition.empty()) // What the player sees stays there.
         Insert(std::string(m_composition));
     m_composition.clear();
@@ -302,7 +305,10 @@ Signal<UIKey>& UIKeyboard::OnKey() { return Single<Keys>().m_onKey; }
 void UIKeyboard::Type(std::string_view text)
 {
     Single<UISystem>().Post([typed = std::string(text)] {
+        constexpr double kLatest = 0.5; // seconds; whoever types the same later means it
         std::string& left = Single<Keys>().m_left;
+        if (Clock::UnscaledTime() - Single<Keys>().m_leftSince > kLatest)
+            left.clear();
         const bool isLate = !left.empty() && left.starts_with(typed); // a long one comes in pieces
         left.erase(0, isLate ? typed.size() : left.size());
         if (UIInput* input = isLate ? nullptr : Target())

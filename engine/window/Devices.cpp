@@ -186,8 +186,10 @@ void Devices::HandleKey(const SDL_Event& event)
 {
     const SDL_Keysym& key = event.key.keysym;
     const UIInput* input = UIKeyboard::Target();
-    m_isShortcut = (key.mod & KMOD_CTRL) != 0;
-    if (m_isShortcut && input) {
+    const bool isWithCtrl = (key.mod & KMOD_CTRL) != 0;
+    // What follows Ctrl alone comes from the input method, which has kept the other key for itself.
+    m_isShortcut = isWithCtrl && key.sym != SDLK_LCTRL && key.sym != SDLK_RCTRL;
+    if (isWithCtrl && input) {
         const SDL_Keycode letter = ShortcutLetter(key);
         if (letter == SDLK_v)
             UIKeyboard::Type(Application::Clipboard());

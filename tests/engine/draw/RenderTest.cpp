@@ -536,7 +536,10 @@ TEST_CASE("mouse and keyboard reach the interface: a click, a drag, typing and i
     stage.Key(0x43C, SDL_SCANCODE_V, KMOD_LCTRL);
     stage.Type("м");
     CHECK(input.Value() == "你好a你好a");
-    input.SetValue("你好a");
+    input.SetValue("你好");
+    stage.Key(SDLK_LCTRL, SDL_SCANCODE_LCTRL, KMOD_LCTRL); // The input method takes the next key and ends its phrase with it.
+    stage.Type("a");
+    CHECK(input.Value() == "你好a");
     stage.Key(SDLK_RETURN);
     stage.Frames(1);
     CHECK(submitted == "你好a");

@@ -218,6 +218,15 @@ TEST_CASE("what is half typed stays in its field when the player goes to the nex
         UIKeyboard::Type(text);
     stage.Frames(1);
     CHECK(fields[1]->Value() == "하");
+
+    // Others do not, and then the next field may begin with the same letters.
+    UIKeyboard::Compose("zhang");
+    stage.Frames(1);
+    stage.Click({0, 0});
+    stage.Frames(30);
+    UIKeyboard::Type("z");
+    stage.Frames(1);
+    CHECK(fields[0]->Value() == "안녕하세z");
 }
 
 TEST_CASE("a long text shows the part before the caret")
