@@ -14,12 +14,14 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/Aside.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UITexture.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
