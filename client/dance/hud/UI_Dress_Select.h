@@ -32,6 +32,8 @@ public:
     void OnHideWnd() override;
     void RegisterMessage() override;
 
+    bool IsSongShown() const { return m_goSongInfoNode->IsActive(); }
+
 private:
     void showSelection(const std::vector<i32>& posList);
     void onClickSelect(i32 seat);

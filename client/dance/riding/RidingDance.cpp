@@ -5,6 +5,7 @@
 #include "client/config/room/SceneTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
+#include "client/dance/hud/UI_Dress_Select.h"
 #include "client/dance/riding/QVPlayerCamera.h"
 #include "client/dance/riding/RidingEvents.h"
 #include "client/dance/riding/RidingOpeningShowController.h"
@@ -33,6 +34,12 @@ void SetRaceWindowShown(UIFlag flag, bool isShown)
 {
     if (Modules::UI::UIWndBase* window = UIManager::GetUIWnd(flag))
         window->SetActiveByRoot(isShown);
+}
+
+bool IsSongPanelShown()
+{
+    const auto* window = UIManager::GetUIWnd<Modules::UI::UI_Dress_Select>(UIFlag::ui_dress_select);
+    return window && window->IsSongShown();
 }
 
 } // namespace
@@ -256,8 +263,19 @@ void RidingDance::SetRaceControlsShown(bool isShown)
 
 // ---- The race
 
+/// On a slow link the show lags behind the server. The drum roll of the song's panel still leads into the song.
+Task<> RidingDance::StartAfterPanel()
+{
+    co_await Until([] { return !IsSongPanelShown(); });
+    OnStartDancing();
+}
+
 void RidingDance::OnStartDancing()
 {
+    if (IsSongPanelShown()) {
+        m_life.Run(StartAfterPanel());
+        return;
+    }
     QVDance::OnStartDancing();
     if (IsDanceEnd())
         return;

@@ -82,6 +82,7 @@ private:
     void BeginVote(Callback<> onFinished);
     void PrepareVote();
     void SetRaceControlsShown(bool isShown);
+    Task<> StartAfterPanel();
 
     Ref<QVPlayerCamera> m_cameraCtrl;
     Own<Dance::MusicTool::RidingTracksController> m_tracksController;

@@ -178,8 +178,23 @@ TEST_CASE("the rider with the most votes celebrates before the race, and the oth
     CHECK(game.Rider().Model->IsAnimPlay("zhuhe"));
     CHECK(game.Riders()[2]->Model->IsAnimPlay("zhuhe"));
     game.Read("First Steps");
-    game.UntilShown(UIFlag::ui_dance);
-    CHECK(!game.Race().IsBeginDancing()); // The world lets the whole show play.
+    const auto untilPanelIsGone = [&] {
+        game.Until("the end of the song's panel", [] { return !InRace::Sees("ui_dress_select/m_lblSongName"); });
+    };
+    SUBCASE("the world lets the whole show play")
+    {
+        untilPanelIsGone();
+        CHECK(!game.Race().IsBeginDancing());
+    }
+    SUBCASE("a start that comes while the song's panel is up waits for its end")
+    {
+        game.Push(GameMsg_S2C_StartDancing());
+        game.Wait(0.5);
+        CHECK(!game.Race().IsBeginDancing());
+        untilPanelIsGone();
+        game.Frames(2);
+        CHECK(game.Race().IsBeginDancing());
+    }
 }
 
 TEST_CASE("the boss rides by its script at any speed of the circles, and the distance decides the race against it")
