@@ -64,16 +64,18 @@ void UI_ConstellationInjectSandWnd::InjectOneStar() { m_batch.AddPiece(); }
 void UI_ConstellationInjectSandWnd::ShowBatch(u32 grains)
 {
     m_InjectStarCount = grains;
-    if (m_StarData) // Otherwise the window has been closed under the finger.
-        RefreshLabel();
+    if (!m_StarData) // The window has been closed under the finger.
+        return;
+    const u32 owned = ClientItem::Singleton().GetItemNum(eConsumeItemType::GoldStar);
+    const u32 filled = m_StarData->CurrentCount(), needed = m_StarData->Config().f_StarSandNum;
+    m_batch.SetMost(std::min(owned, needed - std::min(needed, filled)));
+    RefreshLabel();
 }
 
 void UI_ConstellationInjectSandWnd::RefreshLabel()
 {
     const u32 owned = ClientItem::Singleton().GetItemNum(eConsumeItemType::GoldStar);
-    const u32 filled = m_StarData->CurrentCount(), needed = m_StarData->Config().f_StarSandNum,
-              amount = filled + m_InjectStarCount;
-    m_batch.SetMost(std::min(owned, needed - std::min(needed, filled)));
+    const u32 needed = m_StarData->Config().f_StarSandNum, amount = m_StarData->CurrentCount() + m_InjectStarCount;
     m_labelStock->SetText(ToText(owned - std::min(owned, m_InjectStarCount)));
     m_labelAmount->SetText(Format(amount < needed ? "[0000CD]{0}[-][ff4040]/{1}[-]" : "[ff4040]{0}/{1}", amount, needed));
     m_starFill->SetFillAmount(needed == 0 ? 1 : static_cast<float>(amount) / static_cast<float>(needed));

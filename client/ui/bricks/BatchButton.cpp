@@ -20,8 +20,9 @@ void BatchButton::Bind(SceneObject& button, Pace pace)
 
 void BatchButton::Press(bool isDown)
 {
-    const UITouch* touch = UITouches::Current();
-    if (!isDown && m_click->IsRepeating() && touch && touch->m_current == touch->m_pressed)
+    m_isHeld = isDown;
+    const UITouch* touch = UITouches::Current(); // A script may let go without one.
+    if (!isDown && m_click->IsRepeating() && (!touch || touch->m_current == touch->m_pressed))
         Send();
     else if (std::exchange(m_count, 0) != 0)
         m_onCount(0);
@@ -29,14 +30,15 @@ void BatchButton::Press(bool isDown)
 
 void BatchButton::OnClicked()
 {
-    if (m_click->IsRepeating())
-        m_onPiece();
-    else
+    if (!m_click->IsRepeating())
         m_onTap();
+    else if (m_isHeld)
+        m_onPiece();
 }
 
 void BatchButton::Tap()
 {
+    m_count = 0;
     m_onPiece();
     Send();
 }

@@ -32,5 +32,6 @@ private:
     void OnClicked();
 
     Ref<UIContinuousClick> m_click;
+    bool m_isHeld = false; // A batch has begun.
     u32 m_most = 0, m_count = 0;
 };

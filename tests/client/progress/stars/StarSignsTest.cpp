@@ -1,11 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "client/app/script/ScriptManager.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/UIFlag.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/script/Script.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
@@ -71,6 +73,18 @@ TEST_CASE("a tap pours one grain, a hold pours what the star still takes, and it
     game.Touch("ui_constellation_inject_sand/m_btnInject");
     game.Frames(5);
     CHECK(game.Sent<GameMsg_C2S_StarSign_InjectSand>().size() == 2);
+}
+
+TEST_CASE("a script that writes the labels of the sand in its own way can pour as much as before")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::GoldStar, 12); });
+    ScriptManager::Singleton().LuaEnv()->Run(
+        "hotfix('Modules.UI.UI_ConstellationInjectSandWnd.RefreshLabel', function(self) end)", "test");
+    OpenSigns(game);
+    game.Touch("ui_constellation/m_starRoot/0");
+    game.Touch("ui_constellation_inject_sand/m_btnInject");
+    game.Frames(5);
+    CHECK(ClientStarSign::Singleton().GetStarData(kRegulus)->CurrentCount() == 1);
 }
 
 TEST_CASE("without star sand nothing is poured")

@@ -1,3 +1,4 @@
+#include "client/app/script/ScriptManager.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/app/AppInterface.h"
@@ -9,6 +10,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/script/Script.h"
 #include "tests/InGame.h"
 #include "world/areas/social/groups/GroupGod.h"
 #include "world/areas/social/groups/Groups.h"
@@ -56,6 +58,19 @@ TEST_CASE("a tap offers one pearl, and a held button sends what the bag allows i
     CHECK(sent[1].itemCount == 4);
     game.Hold(pearl + "sacriBtn", 1);
     CHECK(game.Sent<GameMsg_C2S_God_AddExp>().size() == 2);
+}
+
+TEST_CASE("a script that takes over the hold on a pearl leaves the tap as it is")
+{
+    InGame game("rich", [](World::Player& me) { me.Take(kWhitePearl, me.Count(kWhitePearl) - 5); });
+    ScriptManager::Singleton().LuaEnv()->Run(
+        "hotfix('Modules.UI.SacrificeItemCtrl.OnPressBtn', function(self, button, isPress) end)", "test");
+    game.Open(UIFlag::ui_sacrifice);
+    const std::string pearl = "ui_sacrifice/sacrificeItemArray0/";
+    game.Hold(pearl + "sacriBtn", 2);
+    CHECK(InGame::TextOf(pearl + "countLbl") == "x5");
+    game.Touch(pearl + "sacriBtn");
+    game.Until("one pearl less", [&] { return game.Me().Count(kWhitePearl) == 4; });
 }
 
 TEST_CASE("while pearls are offered, the god seems to grow no further than it can")
