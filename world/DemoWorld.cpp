@@ -140,6 +140,8 @@ DemoWorld::DemoWorld(Options options)
             resident.Role().m_RoleID = kFirstResident + static_cast<u32>(&preset - ResidentPresets().data());
             ApplyPreset(resident, preset);
             newResidents.push_back(&resident);
+        } else {
+            KeepForEverybody(resident.Role().m_strSignature, {&preset.m_signature, 1}); // Old accounts have one language.
         }
     }
     for (Player* resident : newResidents)

@@ -16,6 +16,7 @@
 #include "engine/io/Http.h"
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/Line.h"
 #include "world/data/DataServer.h"
 
 namespace {
@@ -29,6 +30,17 @@ std::string Repeated(std::string_view part, std::size_t count)
 }
 
 } // namespace
+
+TEST_CASE("a player has the same name for everybody, whatever language they read")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::CardForRename, 1); });
+    GameMsg_C2S_ChangeRoleName request;
+    request.m_strRoleName = World::Line{"Luna", "Kai"}.ForEverybody();
+    request.m_bUseCard = true;
+    CGameClient::Request(std::move(request));
+    game.Until("the answer", [&] { return game.Me().Name() != "Nova"; });
+    CHECK(World::InTongue(game.Me().Name(), false) == World::InTongue(game.Me().Name(), true));
+}
 
 TEST_CASE("a name of many thousand letters comes in short, and whole letters are left of it")
 {

@@ -6,7 +6,7 @@ namespace World {
 
 namespace {
 
-constexpr std::string_view kBegin = "\x1E", kNextLanguage = "\x1F"; // Nobody types them.
+constexpr std::string_view kBegin = "\x1E", kNextLanguage = "\x1F";
 
 class Reader final : public Archive {
 public:
@@ -44,6 +44,8 @@ void PutInTongue(GameMsgBase& msg, bool isChinese)
     Reader reader(isChinese);
     msg.Fields(reader);
 }
+
+void KeepOneLanguage(std::string& text) { std::erase(text, kBegin.front()); }
 
 void KeepForEverybody(std::string& text, std::span<const Line> lines)
 {

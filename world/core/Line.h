@@ -27,6 +27,9 @@ struct Tongue {
 std::string InTongue(const std::string& text, bool isChinese);
 void PutInTongue(GMClient::Network::GameMsgBase& msg, bool isChinese);
 
+/// Makes a text that a player has sent the same for everybody. Only residents write in two languages.
+void KeepOneLanguage(std::string& text);
+
 /// Keeps one of these lines for everybody, in whichever language somebody has saved it.
 void KeepForEverybody(std::string& text, std::span<const Line> lines);
 

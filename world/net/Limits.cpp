@@ -3,6 +3,7 @@
 #include "client/protocol/wire/GameMsgBase.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Texture.h"
+#include "world/core/Line.h"
 #include "world/data/DataServer.h"
 
 namespace World {
@@ -42,6 +43,7 @@ public:
     void LeaveFields() override { m_records.pop_back(); }
     void Text(std::string& value) override
     {
+        KeepOneLanguage(value);
         if (value.size() > kLongestText)
             Cut(value, m_records.empty() ? kLongestText : LongestOf(m_records.back().Name()));
     }
@@ -93,6 +95,7 @@ bool CutLongFields(WebRequest& request)
 {
     const auto fields = std::exchange(request.m_fields, {});
     for (auto [name, value] : fields) {
+        KeepOneLanguage(value);
         Cut(value, LongestOf(name));
         request.m_fields.Set(std::move(name), std::move(value));
     }

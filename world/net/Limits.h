@@ -13,7 +13,7 @@ struct WebRequest;
 // Everything that players send passes these limits before an area sees it, and everything that they get fits a frame. So nobody
 // can spoil the game for others with what he writes.
 
-/// Cuts texts and lists that are longer than any of the client.
+/// Cuts texts and lists that are longer than any of the client. A text is left with one language.
 void CutLongFields(GMClient::Network::GameMsgBase& request);
 /// The same for the fields of a web request. It returns false if a file is too large to be taken.
 bool CutLongFields(WebRequest& request);

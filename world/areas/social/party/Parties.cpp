@@ -91,8 +91,12 @@ void Parties::AnnounceResidentsParties()
     std::vector<Party>& parties = State<PartyBook>().m_parties;
     for (u32 index = 0; index < std::size(kPlans); ++index) {
         const auto& plan = kPlans[index];
-        if (std::ranges::count(parties, kFirstId + index, [](const Party& party) { return party.m_info.m_nPartyID; }) > 0)
+        if (const auto announced =
+                std::ranges::find(parties, kFirstId + index, [](const Party& party) { return party.m_info.m_nPartyID; });
+            announced != parties.end()) {
+            KeepForEverybody(announced->m_info.m_strDeclaration, {&plan.m_declaration, 1}); // Old books have one language.
             continue;
+        }
         PartyInfo party;
         party.m_nPartyID = kFirstId + index;
         party.m_nType = static_cast<u8>(plan.m_type);
