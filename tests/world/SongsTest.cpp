@@ -186,6 +186,7 @@ TEST_CASE("the charts get harder by level, keep their track notes on a line and 
                 CHECK(chart.BubbleNotes(difficulty).size() > chart.BubbleNotes(difficulty - 1).size());
 
             std::vector<TrackNote> notes = chart.TrackNotes(difficulty);
+            CHECK(std::ranges::count(notes, eTrackChannelType::Slider, &TrackNote::Channel) > 0);
             for (TrackNote& note : notes) {
                 const i32 start = QuarterOf(note.Beat, note.NoteIndex);
                 CHECK(1 == std::ranges::count_if(song.m_track->Rounds(difficulty), [&](const TrackRound& round) {
