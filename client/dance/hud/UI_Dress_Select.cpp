@@ -31,6 +31,7 @@ void UI_Dress_Select::OnShowWnd(const UIWndData& wndData)
     const Callback<SceneObject*> onLoaded = m_life([this] { m_isCountDownLoaded = true; });
     m_countDown.Show(EffectAssetHelp::Subfolder_UI_Dance, "UIFX_OPEN", m_actionRunner->Object(), {.m_onShown = onLoaded});
     m_countDown.Hide();
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, AudioDefine::Effect_DancePanel);
 }
 
 void UI_Dress_Select::OnHideWnd()
