@@ -107,8 +107,7 @@ TEST_CASE("the exchange takes from one to 999 of an offer, and at most what the 
 TEST_CASE("the time until the awards is told in its largest units")
 {
     InGame game;
-    const std::pair<i64, std::string> cases[] = {
-        {2 * 86'400 + 300, "2 d"}, {5 * 3600 + 630, "5 h 10 min"}, {0, "It's over."}};
+    const std::pair<i64, std::string> cases[] = {{2 * 86'400 + 300, "2 d"}, {5 * 3600 + 630, "5 h 10 min"}, {0, "It's over."}};
     for (const auto& [seconds, text] : cases) {
         ClientItem::Singleton().EndTime = static_cast<u32>(ServerClock::SavedServerTime() + seconds);
         game.Open(UIFlag::ui_illustration);
