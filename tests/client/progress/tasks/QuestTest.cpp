@@ -6,6 +6,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/rewards/ItemRewardQueue.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/progress/tasks/TaskEvents.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/requests/RefusalText.h"
@@ -152,6 +153,29 @@ TEST_CASE("a draw replaces the random quests, and each further one of the day co
         CHECK(quests.RandQuestList().size() == 4);
         CHECK(!quests.IsAllRandomQuestGotReward());
     }
+}
+
+TEST_CASE("a couple that has all of the best quests is told why there is no better one")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_task);
+    ClientTask& quests = ClientTask::Singleton();
+    quests.SendMsgRandomCoupleQuest();
+    game.Until("the couple's quests", [&] { return !quests.CoupleQuestList().empty(); });
+    std::optional<u32> code;
+    Lifetime listening;
+    Messenger::AddListener(MessengerEventDef::RefreshCoupleQuestRes,
+        listening([&](const GameMsg_S2C_RefreshCoupleQuestRes& reply) { code = reply.m_nMsgCode; }));
+    for (int i = 0; i < 20 && code.value_or(0) == 0; ++i) {
+        GameMsg_C2S_RefreshCoupleQuest wish;
+        wish.m_nQuestID = quests.CoupleQuestList().front()->QuestID();
+        wish.m_bMaxQuality = true;
+        game.Me().Role().m_nGem = 10000;
+        quests.SendMsgRefreshCoupleQuest(wish);
+        game.Frames(3);
+    }
+    CHECK(code == World::kAlreadyDone);
+    game.ReadKey(std::to_string(World::kAlreadyDone));
 }
 
 TEST_CASE("claimable quests come first and claimed ones last")
