@@ -18,6 +18,7 @@
 #include "client/social/party/ClientParty.h"
 #include "tests/InGame.h"
 #include "world/areas/social/party/Parties.h"
+#include "world/net/GameServer.h"
 
 namespace {
 

@@ -9,7 +9,7 @@ public:
     virtual ~ScriptWindow() = default;
     virtual bool IsLuaWnd() const = 0;
 
-    u32 m_place = 0; // Among all windows, in the order in which they were asked for.
+    engine::u32 m_place = 0; // Among all windows, in the order in which they were asked for.
 };
 
 } // namespace Modules::UI

@@ -7,6 +7,7 @@
 #include "tests/InGame.h"
 #include "tests/client/dance/tools/InTool.h"
 #include "world/tour/places/BabyHouse.h"
+#include "world/tour/windows/BagSteps.h"
 
 using namespace Modules::UI;
 using TangramPiece = UI_SevenPieceItem;

@@ -8,6 +8,7 @@
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
+#include "client/protocol/player/RoleRecords.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
