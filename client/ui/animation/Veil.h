@@ -11,11 +11,14 @@ class UIWidget;
 /// that is on its way out. A dialog that takes another one's place takes its shade over, so the screen does not flicker.
 class Veil : public Component {
 public:
+    void Awake() override;
     void OnEnable() override;
     void Update() override;
     void OnDisable() override;
+    void OnDestroy() override;
 
 private:
+    bool HasJustGone();
     bool IsLifting() const;
     void Show(float part);
 
@@ -23,4 +26,6 @@ private:
     Ref<UIWidget> m_widget;
     float m_part = 1; // of the dialog's own alpha
     float m_full = 1;
+    bool m_isShown = false;
+    i64 m_lastFrame = -2; // in which it was updated
 };

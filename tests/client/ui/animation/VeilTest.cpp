@@ -32,8 +32,10 @@ TEST_CASE("a dialog fades in, and out again while its sheet shrinks, and the nex
     stage.Frame(0.15);
     CHECK(first.m_panel.m_alpha == 1);
 
-    first.m_panel.Object().SetActive(false);
-    const Dialog second(stage);
+    const Dialog second(stage); // A window is made before the other one closes, and shown after that.
+    Destroy(&first.m_panel.Object());
+    second.m_panel.Object().SetActive(false);
+    second.m_panel.Object().SetActive(true);
     CHECK(second.m_panel.m_alpha == 1);
 
     SetTakesClicks(second.m_sheet, false);
