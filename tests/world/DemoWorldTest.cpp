@@ -16,10 +16,12 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "tests/InGame.h"
 #include "tests/client/config/DemoWorld.h"
+#include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/core/Inventory.h"
 
@@ -168,6 +170,24 @@ TEST_CASE("whoever asks for something that fails is refused, and the error is lo
     game.Frames(2);
     CHECK(answers == 1);
     CHECK(game.TakeFaults().size() == 1);
+}
+
+TEST_CASE("whoever enters or leaves a room gets one answer, whatever fails on the way")
+{
+    InGame game;
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    const auto fail = [](World::GameRoom&, World::Player&) { throw std::runtime_error("broken"); };
+    rooms.m_onJoined.emplace_back(fail);
+    rooms.m_onLeaving.emplace_back(fail);
+    World::GameRoom& room = rooms.Open(ERoomType::Normal, 0, "Hall");
+    rooms.Join(room, game.Resident(0));
+    GameMsg_C2S_EnterRoom entry;
+    entry.m_nRoomID = room.m_id;
+    CHECK(game.Me().Ask(entry));
+    CHECK(rooms.Of(game.Me()) == &room);
+    CHECK(game.Me().Ask(GameMsg_C2S_QuitRoom()));
+    CHECK(!rooms.Of(game.Me()));
+    CHECK(game.TakeFaults().size() == 3);
 }
 
 TEST_CASE("items stack, expire and are taken all or nothing, without the client's tables")

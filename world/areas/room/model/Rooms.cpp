@@ -8,6 +8,7 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "engine/scene/Loop.h"
 #include "world/DemoWorld.h"
 #include "world/areas/room/model/Company.h"
 #include "world/areas/social/chat/Talk.h"
@@ -216,8 +217,8 @@ void Rooms::Join(GameRoom& room, Player& player, std::optional<Vec3> place)
         dance.m_danceInfo = room.m_dance;
         player.Send(dance);
     }
-    for (const auto& hook : m_onJoined)
-        hook(room, player);
+    for (const auto& hook : m_onJoined) // She is in, whatever fails now.
+        Loop::Guarded("what follows an arrival in a room", [&] { hook(room, player); });
 }
 
 GameRoom& Rooms::JoinOpenWorld(Player& player, ERoomType type, i32 scene, std::optional<Vec3> place)
@@ -238,8 +239,8 @@ void Rooms::Leave(Player& player, ERoomQuitType reason, u32 kicker)
     GameRoom* room = Of(player);
     if (!room)
         return;
-    for (const auto& hook : m_onLeaving)
-        hook(*room, player);
+    for (const auto& hook : m_onLeaving) // Nothing that fails may keep her in.
+        Loop::Guarded("what comes before a departure from a room", [&] { hook(*room, player); });
     const RoomMember leaver = *room->Find(player.Id());
     EndActionOf(*room, player.Id());
     std::erase_if(room->m_chairs, [&](const auto& chair) { return chair.second == player.Id(); });
