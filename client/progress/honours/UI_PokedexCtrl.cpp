@@ -28,7 +28,7 @@ COMPONENT(UI_PokedexCtrl)
 void UI_PokedexItemCtrl::ShowUI(ePokedexType group)
 {
     m_pokedexType = group;
-    m_picture.Show(*itemTex, New<ImageAssetItem>(UIManager::Str_PokedexIcon, TextOf(group)));
+    m_picture.Show(*itemTex, New<ImageAssetItem>(UIManager::Str_PokedexIcon, Format("pokedex_{0}", static_cast<int>(group))));
     nameLbl->SetKey(Format("pokedex_{0}", group));
     RefreshSchedule();
 }

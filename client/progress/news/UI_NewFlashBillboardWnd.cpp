@@ -15,8 +15,7 @@ WINDOW(UI_NewFlashBillboardWnd, ui_newflash_billboard, ui_newflash)
 
 void NewsPage::Show(const Row<Item_t_newsflash>& news, UIFlag window)
 {
-    m_picture.Show(
-        *m_newsPicture, New<ImageAssetItem>(UIManager::Str_NewFlashTxFolderName, news->f_AdvertisingPicture, true, true));
+    m_picture.Show(*m_newsPicture, New<ImageAssetItem>(UIManager::Str_NewFlashTxFolderName, news->f_AdvertisingPicture));
     GoToBtn->SetActive(news->f_Link != 0);
     BlueBtnURL->SetActive(!news->f_Webpage.empty());
     OnClick(*GoToBtn, m_life([news, window] { NewsLinks::Follow(*news, window); }));

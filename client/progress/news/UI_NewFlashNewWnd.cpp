@@ -17,7 +17,7 @@ COMPONENT(UI_NewFlashNewWnd)
 
 void UI_CellNewFlash::Init(const Row<Item_t_newsflash>& news, UIFlag window, Callback<> onClose)
 {
-    m_imageAsset.Show(*m_TxBg, New<ImageAssetItem>(UIManager::Str_NewFlashTxFolderName, news->f_AdvertisingPicture, true, true));
+    m_imageAsset.Show(*m_TxBg, New<ImageAssetItem>(UIManager::Str_NewFlashTxFolderName, news->f_AdvertisingPicture));
     blueGoBtn->SetActive(news->f_Link != 0);
     openURLBtn->SetActive(!news->f_Webpage.empty());
     OnClick(*m_BtnClose, m_life([onClose] { onClose(); }));

@@ -27,10 +27,7 @@ namespace {
 /// The turntable's angles that bring each day to the right.
 constexpr float kAngleOfDay[] = {-90, -35, 20, 75, 120, 170, 225};
 
-Own<ImageAssetItem> ActivityPicture(std::string_view name, bool hasWords = false)
-{
-    return New<ImageAssetItem>(UIManager::ActivityBg, name, false, hasWords);
-}
+Own<ImageAssetItem> ActivityPicture(std::string_view name) { return New<ImageAssetItem>(UIManager::ActivityBg, name, false); }
 
 } // namespace
 
@@ -122,7 +119,7 @@ void UI_SevenDaysOfBattleWnd::ShowDay(u32 day)
     const Row<Item_t_activity_7day_fight> row = known ? known : &none;
     m_TxRightPic->Object().SetActive(!row->f_Pic.empty());
     if (!row->f_Pic.empty())
-        m_assetRightPic.Show(*m_TxRightPic, ActivityPicture(row->f_Pic, true));
+        m_assetRightPic.Show(*m_TxRightPic, ActivityPicture(row->f_Pic));
 
     const bool isOpen = ClientSevenDays::Singleton().DayNum() >= day;
     m_LableHiht->Object().SetActive(!isOpen);

@@ -201,8 +201,7 @@ if __name__ == "__main__":
         for name, made_sound in family().items():
             levelled = level(made_sound, decibels, peak)
             dsp.write_ogg(made.path(f"audio_effect/{name}.ogg"), levelled, key)
-            dsp.write_wav(made.path(f"audio/androideffect/{name}.wav"), levelled)  # for the low-latency voices
-    # Buttons are pressed before there is a catalog.
-    dsp.write_wav(made.builtin("audio@androideffect@click.wav"), level(interface()["click"], *FAMILIES[interface][:2]))
+            if family in (hits, holds) or name in ("click", "getreward"):
+                dsp.write_wav(made.builtin(f"audio@androideffect@{name}.wav"), levelled)  # The low-latency voices ship with the program.
     for role, sung in enumerate(CALLS, 1):
         dsp.write_ogg(made.builtin(f"Music/character_cv_{role}.ogg"), level(call(sung), -15, 0.7))

@@ -58,7 +58,7 @@ def scene(name, number, moves, told, views, more=()):
         with node("Flames", (0, .3, 11.1), scale=.55, active=False):
             for place in CANDLES:
                 ball((.024, .05, .024), place + (0, .05, 0), "#ffb040", "#fff4b0", 8, glow=True)
-    bake.write(FOLDER)
+    bake.write("scene")
     timeline(FOLDER, f"main{number}", END, [filmed("PartyCamera", moves), switched(f"AnimEvent{number}", (0, END)), switched(f"TimeLine_Cast{number}", (0, END)), *more])
     events(FOLDER, f"events{number}", END, told)
 

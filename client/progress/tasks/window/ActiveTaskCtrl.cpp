@@ -30,7 +30,7 @@ void UI_ActiveTaskBoxCtrl::InItInfo(const Item_t_active& row)
     m_ActiveNode->SetSprite(m_IsCanGetReward ? "active_achievedNode" : "active_notAchievedNode");
     m_hadReceive->SetActive(hadGotReward);
     if (m_IsCanGetReward && !hadGotReward)
-        m_effect.Show("ui/task/", "UIFX_task", m_BoxBtn->Object());
+        m_effect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_task", m_BoxBtn->Object());
     else
         m_effect.Clear();
 

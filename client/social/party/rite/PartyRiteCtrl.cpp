@@ -97,12 +97,16 @@ void PartyRiteCtrl::InitCharacter()
 Task<> PartyRiteCtrl::LoadScene()
 {
     UIMessageMgr::ShowLoadingWnd(0, true);
-    bool hasMusic = false, hasRide = !m_isBirthday;
+    bool hasMusic = false, hasScene = false, hasRide = !m_isBirthday;
+    Shared<const Template> prefab;
     Lifetime waiting; // It ends with this task, also when an error ends that.
     AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, PartyMusicName, waiting([&hasMusic] { hasMusic = true; }));
-    m_assetScene = &m_loads.Add(New<ModelAssetItem>(
-        "stage@party@", m_isBirthday ? SceneAssetHelp::BirthdayPartySceneName : SceneAssetHelp::PartySceneName));
-    m_loads.Start();
+    m_assetScene = New<SceneAssetItem>(m_isBirthday ? SceneAssetHelp::BirthdayPartySceneName : SceneAssetHelp::PartySceneName);
+    const auto onScene = [&](const Shared<const Template>& loaded) {
+        prefab = loaded;
+        hasScene = true;
+    };
+    m_assetScene->Load(waiting(onScene), LoadSceneMode::Additive);
     for (const Own<WeddingCharacter>& character : m_characterList)
         character->BeginLoad({});
     if (m_isBirthday) {
@@ -113,11 +117,11 @@ Task<> PartyRiteCtrl::LoadScene()
     const auto isReady = [](const Own<WeddingCharacter>& character) {
         return character->IsLoadComplete() || character->IsFailed();
     };
-    co_await Until([&] { return hasMusic && hasRide && m_loads.IsDone() && std::ranges::all_of(m_characterList, isReady); });
+    co_await Until([&] { return hasMusic && hasRide && hasScene && std::ranges::all_of(m_characterList, isReady); });
     bool isComplete = false;
-    if (m_assetScene->Prefab()) {
+    if (prefab) {
         UIMessageMgr::ShowLoadingWnd(50, true);
-        m_objRoot = &Instantiate(*m_assetScene->Prefab());
+        m_objRoot = &Instantiate(*prefab);
         m_objRoot->SetPosition(m_place);
         isComplete = co_await WeddingSite::WeddingSiteTimeline::HaveAllLoaded(m_objRoot);
     }
@@ -220,7 +224,7 @@ void PartyRiteCtrl::Destroy()
     }
     m_characterList.clear();
     engine::Destroy(m_objRoot.Get());
-    m_loads.Clear();
+    m_assetScene.reset();
     AppInterface::GetBGMModule().GetBGM().SetActive(true);
 }
 

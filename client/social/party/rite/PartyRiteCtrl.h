@@ -1,11 +1,13 @@
 #pragma once
-#include "client/assets/Loads.h"
 #include "client/core/events/Messenger.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/wedding/ceremony/WeddingSiteTimeline.h"
 #include "engine/base/Task.h"
 
 class MarryAnimEvent;
+namespace Common {
+class SceneAssetItem;
+}
 namespace NewPlayer {
 class PlayerVehicle;
 }
@@ -47,8 +49,7 @@ private:
     std::vector<WeddingSite::WeddingSiteTimeline> m_parts;
     Ref<WeddingSite::WeddingCharacter> m_mainPlayer1; // The owner's.
     Own<NewPlayer::PlayerVehicle> m_birthdayRide;
-    Loads m_loads;
-    Ref<Common::ModelAssetItem> m_assetScene;
+    Own<Common::SceneAssetItem> m_assetScene;
     Ref<SceneObject> m_objRoot, m_beginEffObj, m_endEffObj;
     Ref<engine::TimelinePlayer> m_mainPD;
     Ref<MarryAnimEvent> m_animEvent;
