@@ -95,7 +95,37 @@ Vec2 Devices::ToScreen(float x, float y) const { return Vec2(x, m_windowSize.y -
 
 Vec2 Devices::Mirrored(const Vec2& position) { return Screen::Size() - position; }
 
+/// SDL tells of a key that an input method leaves to the game before it tells what the method had ready until then. So such keys
+/// wait until all that has come in is read.
+bool Devices::Waits(const SDL_Event& event) const
+{
+    if (!UIKeyboard::Target())
+        return false;
+    const auto writes = [](const SDL_Keysym& key) { return IsWritingKey(key.scancode) || key.sym == SDLK_SPACE; };
+    if (event.type == SDL_KEYDOWN)
+        return writes(event.key.keysym) || std::ranges::count(kKeys, event.key.keysym.sym, &KeyName::m_code) > 0;
+    if (event.type == SDL_KEYUP)
+        return !m_waiting.empty();
+    return event.type == SDL_TEXTINPUT && !m_waiting.empty() && m_waiting.back().type == SDL_KEYDOWN &&
+           writes(m_waiting.back().key.keysym);
+}
+
 void Devices::Handle(const SDL_Event& event)
+{
+    if (Waits(event))
+        return m_waiting.push_back(event);
+    if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN)
+        PassWaiting(); // The touch may choose another field.
+    Pass(event);
+}
+
+void Devices::PassWaiting()
+{
+    for (const SDL_Event& event : std::exchange(m_waiting, {}))
+        Pass(event);
+}
+
+void Devices::Pass(const SDL_Event& event)
 {
     const bool followsShortcut = std::exchange(m_isShortcut, false);
     switch (event.type) {
@@ -214,6 +244,7 @@ void Devices::TellLetters()
 
 void Devices::UpdateTextInput()
 {
+    PassWaiting();
     UIInput* input = UIKeyboard::Target();
     // What is typed right after a click on a field may arrive in one frame with the click, so the input method does not wait for
     // the focus. An on-screen keyboard does, because it covers half of the screen.
@@ -231,7 +262,11 @@ void Devices::UpdateTextInput()
     const Vec2 caret = Vec2(camera->WorldToScreen(Vec3(input->CaretPosition(), 0))) / Screen::Size();
     if (std::exchange(m_caret, caret) == caret)
         return;
-    const SDL_Rect place{static_cast<int>(caret.x * m_windowSize.x), static_cast<int>((1 - caret.y) * m_windowSize.y), 1, 1};
+    const SceneObject& label = input->m_label->Object();
+    const Vec3 ends[] = {label.ToWorld(Vec3(0)), label.ToWorld(Vec3(0, input->m_label->m_fontSize * 1.25f, 0))};
+    const int height = static_cast<int>(
+        (camera->WorldToScreen(ends[1]).y - camera->WorldToScreen(ends[0]).y) / Screen::Size().y * m_windowSize.y);
+    const SDL_Rect place{static_cast<int>(caret.x * m_windowSize.x), static_cast<int>((1 - caret.y) * m_windowSize.y), 1, height};
     SDL_SetTextInputRect(&place);
 }
 

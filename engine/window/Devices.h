@@ -1,10 +1,11 @@
 #pragma once
 #include <array>
+#include <vector>
 
 #include "engine/base/Life.h"
 #include "engine/base/Types.h"
 
-union SDL_Event;
+#include <SDL_events.h> // trial
 
 namespace engine {
 
@@ -23,6 +24,9 @@ public:
     void UpdateTextInput();
 
 private:
+    void Pass(const SDL_Event& event);
+    void PassWaiting();
+    bool Waits(const SDL_Event& event) const;
     void HandleKey(const SDL_Event& event);
     void HandleButton(const SDL_Event& event);
     void HandleFinger(const SDL_Event& event);
@@ -37,6 +41,7 @@ private:
     bool m_isShortcut = false; // the last event was a key that was pressed with Ctrl
     Ref<UIInput> m_field; // the one that the input method writes into
     Vec2 m_caret{0};
+    std::vector<SDL_Event> m_waiting; // keys that an input method has left to the game, and what they write
 };
 
 } // namespace engine
