@@ -68,8 +68,11 @@ SongList SongsWhere(const SongList& list, const Test& test)
     return songs;
 }
 
-Shared<SongItemData> RandomSong(const SongList& list)
+/// Any song of the list but the one that has just been heard.
+Shared<SongItemData> RandomSong(SongList list, const Shared<SongItemData>& last)
 {
+    if (list.size() > 1)
+        std::erase(list, last);
     return list.at(static_cast<std::size_t>(Random::Range(0, static_cast<i32>(list.size()))));
 }
 
@@ -165,7 +168,7 @@ void ClientMusicPlayer::ResetAllSongDataSelectState()
 void ClientMusicPlayer::RandomSongAndPlay(Callback<> callback, bool isForceSwitch)
 {
     RefreshCurrBGMDataList(MusicLanguage::Default);
-    const Shared<SongItemData> chosen = !currBGMDataList.empty()             ? RandomSong(currBGMDataList)
+    const Shared<SongItemData> chosen = !currBGMDataList.empty()             ? RandomSong(currBGMDataList, currSongItemData)
                                         : currSongItemData && !isForceSwitch ? currSongItemData
                                                                              : SwitchBGMConfig(false);
     if (!chosen)
@@ -188,7 +191,7 @@ Shared<SongItemData> ClientMusicPlayer::SwitchBGMConfig(bool isPrevious) const
     if (list.empty())
         return nullptr;
     if (!currSongItemData || mode == BGMPlayMode::Random)
-        return RandomSong(list);
+        return RandomSong(list, currSongItemData);
     if (mode == BGMPlayMode::RepeatOne)
         return currSongItemData;
 
