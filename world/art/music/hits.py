@@ -18,7 +18,8 @@ class Level:
     after_slide: float = 0.2  # the fewest seconds from a slide to the next hit
 
 
-LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.2, 0.45, 2, 2, 4, 0.46, 0.25), "Hard": Level(0.12, 0.13, 0.19, 1, 2)}
+LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.2, 0.45, 2, 2, 4, 0.46, 0.25), "Hard": Level(0.12, 0.13, 0.19, 1, 2),
+          "Deadly": Level(0.08, 0.08, 0.12, 1, 2, after_slide=0.16)}
 SHORTEST_HOLD = 0.45  # seconds
 RELEASE = 2  # A hold ends so many steps before its note does.
 
@@ -73,7 +74,7 @@ def choose_notes(song, level, shortest_gap):
 
 
 def hits_of(song, difficulty, shortest_gap=1):
-    level = LEVELS[difficulty]
+    level = list(LEVELS.values())[DIFFICULTIES.index(difficulty) + song.is_deadly]
     hits = choose_notes(song, level, shortest_gap)
     accents = {step for section in song.sections() if section.kind in ("chorus", "end")
                for step in range(section.start, section.end, level.double_every * BAR)}

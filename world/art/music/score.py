@@ -73,6 +73,7 @@ class Song:
     lift: Theme = None  # leads from the verse to the chorus
     solo: Theme = None
     first_beat: float = 0.25  # seconds of silence before it
+    is_deadly: bool = False  # A death song has the notes of the next harder level.
     name: str = ""
 
     def seconds(self, step):
