@@ -1,6 +1,8 @@
 #include "client/dance/show/DanceTimelineLoader.h"
 
 #include "client/room/camera/CameraAids.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 
 DanceTimelineLoader::~DanceTimelineLoader()
@@ -43,8 +45,18 @@ Task<> DanceTimelineLoader::Initial(std::string name, Ref<SceneObject> followed)
 
 void DanceTimelineLoader::Begin()
 {
-    if (m_playableDirector)
-        m_playableDirector->Play();
+    if (!m_playableDirector)
+        return;
+    m_playableDirector->Play();
+    m_begin = Clock::SinceStart();
+    Single<Loop>().Join(Phase::Update, {this, &DanceTimelineLoader::CatchUp});
+}
+
+/// The shots change with the song's bars. Frame time is cut short after a stall, and the song's is not.
+void DanceTimelineLoader::CatchUp()
+{
+    if (Clock::UnscaledDelta() >= Clock::kLongestFrame && m_playableDirector && m_playableDirector->IsPlaying())
+        m_playableDirector->SetTime(Clock::SinceStart() - m_begin - Clock::Delta());
 }
 
 void DanceTimelineLoader::EnableCameraMove(bool enable)

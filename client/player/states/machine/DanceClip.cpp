@@ -3,19 +3,24 @@
 #include "client/dance/clips/DanceAnimData.h"
 #include "client/sound/AudioManager.h"
 #include "engine/motion/Animation.h"
+#include "engine/scene/Clock.h"
 
 namespace Dance::Behavior {
 
 namespace {
 float MusicTime() { return AudioManager::GetAudioTime(eAudioChannel::BGM); }
+bool IsStall() { return Clock::UnscaledDelta() >= Clock::kLongestFrame; }
 } // namespace
+
+void DanceClip::Seek() { m_sync.Begin(*AnimationConfig, MusicBPM, MusicTime() - DanceTime, *m_danced); }
 
 void DanceClip::BeginClip(Ref<AnimationState> clip, bool isBaby)
 {
     m_danced = std::move(clip);
+    m_hasStalled = IsStall();
     if (!m_danced)
         return;
-    m_sync.Begin(*AnimationConfig, MusicBPM, MusicTime() - DanceTime, *m_danced);
+    Seek();
 
     const std::string& name = AnimationConfig->AnimName;
     Animation* prop = AnimCtrl ? AnimCtrl->GetItemAnimation(name, isBaby) : nullptr;
@@ -38,6 +43,9 @@ bool DanceClip::IsOver() const
 
 void DanceClip::StepClip()
 {
+    // The music's clock reads 0 when the song is over.
+    if (std::exchange(m_hasStalled, IsStall()) && m_danced && MusicTime() > DanceTime)
+        Seek();
     if (IsOver()) {
         if (AnimCtrl && AnimCtrl->IsPlayingShowTimeAnim())
             AnimCtrl->ReturnToDanceAnim();
@@ -45,8 +53,10 @@ void DanceClip::StepClip()
             AnimCtrl->ChangeNextAnim();
     } else if (m_danced) {
         m_sync.Step(*m_danced);
-        if (m_itemAnimState)
+        if (m_itemAnimState) {
+            m_itemAnimState->m_time = m_danced->m_time;
             m_itemAnimState->m_speed = m_danced->m_speed;
+        }
     }
 }
 

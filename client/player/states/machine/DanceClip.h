@@ -21,9 +21,11 @@ protected:
     void EndClip();
 
 private:
+    void Seek();
     bool IsOver() const;
 
     BeatSync m_sync;
+    bool m_hasStalled = false; // The last frame moved the clip on by less than the music.
     Ref<AnimationState> m_danced;
     Ref<Animation> m_itemAnim;
     Ref<AnimationState> m_itemAnimState;

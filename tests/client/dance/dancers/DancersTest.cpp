@@ -9,6 +9,8 @@
 #include "engine/assets/AssetCatalog.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/motion/TimelinePlayer.h"
+#include "engine/scene/Loop.h"
 #include "tests/client/dance/round/OnStage.h"
 
 namespace {
@@ -71,6 +73,26 @@ TEST_CASE("the dancers hit the beat all through a song, find it again after a mi
     game.Wait(30);
     CHECK(game.ClipOf(dancer) == "daiji");
     Assets::SetLocationHook({});
+}
+
+TEST_CASE("after a stall the dancers and the camera's shots are with the song again")
+{
+    OnStage game(1);
+    game.m_param.MusicID = OnStage::kLongSong;
+    game.Play();
+    game.UntilSongTime(1);
+    const SceneObject& stage = *game.Round().DanceCamera().Object().Parent();
+    const TimelinePlayer& shots = stage.FindBelow("CameraTimeline")->Need<TimelinePlayer>();
+    const auto lead = [&] { return shots.Time() - game.Module().DanceMusicTime(); };
+    const double before = lead();
+    for (const double stall : {0.5, 2.0, 5.0}) {
+        CAPTURE(stall);
+        game.Wait(3);
+        Single<Loop>().Step(stall);
+        game.Frames(2);
+        CHECK(BeatsOff(*game.Dancer(0).player, *game.Round().musicData()) < 0.1f);
+        CHECK(std::abs(lead() - before) < 0.05);
+    }
 }
 
 TEST_CASE("with the last chord the dancers strike a pose, which they hold")
