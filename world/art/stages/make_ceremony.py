@@ -39,6 +39,8 @@ def write_course():
         standing("xinlang", length, (0, -.42, .28, -7, 62), (21, -.42, .28, -7, 62), (22, -.33, .28, -7, 76), (30.3, -.33, .28, -7, 76), (31, -.308, .28, -7, 78)),
         standing("xinniang", length, (0, .42, .28, -7, -62), (21, .42, .28, -7, -62), (22, .33, .28, -7, -76), (30.3, .33, .28, -7, -76), (31, .308, .28, -7, -78)),
         standing("banlang", length, (0, -1.6, .14, -6.4, 40)), standing("banniang", length, (0, 1.6, .14, -6.4, -40)),
+        # Nobody looks out from behind the kiss.
+        switched("priest", (0, 31.31), path="Other/mushi"),
         *acting("xinlang", ("stand", 11.2), ("vow", 4), ("stand", 6.3), ("ring", 4.2), ("hold", 4.8), ("kiss", 5.8)),
         *acting("xinniang", ("stand", 19.6), ("vow", 2.4), ("hold", 8.5), ("kiss", 5.8)),
         *acting("banlang", ("stand", 30.5), ("applaud", 5.8)), *acting("banniang", ("stand", 30.5), ("applaud", 5.8)),
