@@ -169,6 +169,13 @@ def write(folder="model/stage"):
 WAITING_ROOM_POINTS = [(0, 0, 0), (.95, 0, -.1), (-.95, 0, -.1), (-1.9, 0, -.3), (1.9, 0, -.3), (.48, 0, -1.1), (-.48, 0, -1.1), (-1.43, 0, -1.2), (1.43, 0, -1.2)]
 
 
+def backdrop(name, *view):
+    """Saves a view of the written stage as the background of a window."""
+    small, preview.SIZE = preview.SIZE, (1280, 720)
+    preview.draw(kit.current(), *view).save(made.path(f"image/ui_bg/{name}.jpg"), quality=90)
+    preview.SIZE = small
+
+
 def scene(number, kind, names, view, folders, points=()):
     """Adds the written stage to the scene tables. The view, an eye, a target and a field of view, gives its preview."""
     stage = kit.current()

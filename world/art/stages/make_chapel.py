@@ -4,7 +4,6 @@ import numpy as np
 import bake
 import effect_kit
 import made
-import preview
 from chapel import *
 from folk import person
 from shots import shot
@@ -13,13 +12,6 @@ from paint import rgba
 STEPS = ["garden", "church"]
 # The seats of a wedding stand here, the couple in front. Nobody hides another from the camera.
 SPAWN_POINTS = [(side * x, 0, z) for x, z in ((.48, 1.0), (1.5, .5), (2.5, -.1), (3.4, -.9), (.95, -1.0), (2.7, -1.9)) for side in (-1, 1)]
-
-
-def backdrop(name, *view):
-    """Saves a view of the written stage as the background of a window."""
-    small, preview.SIZE = preview.SIZE, (1280, 720)
-    preview.draw(current(), *view).save(made.path(f"image/ui_bg/{name}.jpg"), quality=90)
-    preview.SIZE = small
 
 
 def garden():
@@ -56,7 +48,7 @@ def garden():
     marker("CrashLandingPos", (0, 0, 2))
     bake.write()
     bake.scene(501, 5, ("Garden Chapel", "花园礼堂"), ((1.6, 2.3, 8.6), (0, 2.4, -6), 42), ["createroomicon"], SPAWN_POINTS)
-    backdrop("bg_church", (0, 6.4, 13.5), (0, 1.9, -2), 46)
+    bake.backdrop("bg_church", (0, 6.4, 13.5), (0, 1.9, -2), 46)
 
 
 # ---- The church of the ceremony. Its second half, before the front of the chapel, is where the couple comes out.
@@ -155,7 +147,7 @@ def church():
         box((4.6, .55, .95), (0, 0, 0), "#fff4f0")
         roses([(x, .55, .48) for x in np.linspace(-2.2, 2.2, 24)], .09, .05)
     bake.write("model/stage/wedding")
-    backdrop("bg_marrylobby", (0, 2.2, 4.5), (0, 2.5, -10), 46)
+    bake.backdrop("bg_marrylobby", (0, 2.2, 4.5), (0, 2.5, -10), 46)
 
 
 garden() if made.STEP == "garden" else church()

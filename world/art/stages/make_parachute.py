@@ -1,9 +1,7 @@
-"""The parachute jump: the plane, the canopy over the avatar, and the sky."""
+"""The parachute jump: the plane and the canopy over the avatar."""
 import numpy as np
-from PIL import Image, ImageDraw, ImageFilter
 
 import bake
-import made
 from kit import *
 from props import *
 
@@ -37,17 +35,3 @@ with node("Canopy", (0, 1.15, -.12)):
     for turn in (60, 90, 120, 240, 270, 300):
         tube([around(turn, .18), around(turn, 1.43, 1.45)], .012, "white", 4)
 bake.write("model/other")
-
-WIDTH, HEIGHT = 1280, 720
-rows = np.linspace(0, 1, HEIGHT)[:, None, None]
-sky = Image.fromarray(np.broadcast_to((1 - rows) * (56, 144, 240) + rows * (200, 240, 255), (HEIGHT, WIDTH, 3)).astype("uint8")).convert("RGBA")
-pen = ImageDraw.Draw(sky)
-pen.rectangle((0, 610, WIDTH, HEIGHT), fill="#40b8e8")
-for box_, color in (((180, 632, 1100, 900), "#90f0e8"), ((240, 646, 1040, 890), "#ffe9b8"), ((380, 668, 900, 860), "#86ce74")):
-    pen.ellipse(box_, fill=color)
-puffs = Image.new("RGBA", sky.size, (255, 255, 255, 0))
-pen = ImageDraw.Draw(puffs)
-for x, y, size in ((130, 170, 46), (1120, 120, 56), (300, 450, 38), (1010, 400, 44), (680, 540, 26)):
-    for dx, dy, share in ((-1.5, .3, .7), (-.6, -.2, 1), (.6, 0, .9), (1.6, .35, .65), (0, .45, .8)):
-        pen.ellipse((x + (dx - share) * size, y + (dy - share) * size, x + (dx + share) * size, y + (dy + share) * size), fill=(255, 255, 255, 225))
-Image.alpha_composite(sky, puffs.filter(ImageFilter.GaussianBlur(3))).convert("RGB").save(made.path("image/ui_bg/bg_parachuting.png"))
