@@ -186,6 +186,10 @@ void Gallery::ShowState(const Json& tree, const std::string& state, const std::s
     m_checks.CheckContents(window);
     m_checks.CheckPlaces(window);
     m_checks.CheckBackKey(window);
+    if (!m_options.m_out.empty()) {
+        const Bytes png = EncodePng(*Screen::Capture(), false);
+        Files::Write(m_options.m_out + "/" + picture, {reinterpret_cast<const char*>(png.data()), png.size()});
+    }
     for (const BoxCollider* collider : window.AllBelow<BoxCollider>(Inactive::Include))
         if (SceneObject& hidden = collider->Object(); !hidden.ActiveSelf()) {
             hidden.SetActive(true);
@@ -193,10 +197,6 @@ void Gallery::ShowState(const Json& tree, const std::string& state, const std::s
             m_checks.CheckBackKey(hidden);
             hidden.SetActive(false);
         }
-    if (!m_options.m_out.empty()) {
-        const Bytes png = EncodePng(*Screen::Capture(), false);
-        Files::Write(m_options.m_out + "/" + picture, {reinterpret_cast<const char*>(png.data()), png.size()});
-    }
     shown.End();
 }
 
