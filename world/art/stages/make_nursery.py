@@ -14,9 +14,9 @@ WALL, PALE, OAK = "#bfe3f2", "#fff6ec", "#e2b98c"
 def floor(x, z):
     color = tiles(x / 1.3, z / .26, "#f0cfa6", "#e6bf93", "#c99c72", .02, staggered=True)
     radius, turned = np.hypot((x + .3) / 1.25, z - .35), np.arctan2(x + .3, z - .35)
-    rug = mix("#f7a8cb", "#ffd3e6", smooth(-.05, .05, np.sin(turned * 16)) * smooth(.95, .99, radius))
-    rug = mix(rug, "#ffe08a", smooth(.03, -.03, radius * np.cos(abs((turned * 5 / TAU) % 1 - .5) * TAU / 5 - 1.2) - .3))
-    return mix(color, rug, smooth(1.14, 1.11, radius))
+    rug = mix("#f7a8cb", "#ffd3e6", smooth(-.02, .02, np.sin(turned * 16)) * smooth(.966, .974, radius))
+    rug = mix(rug, "#ffe08a", smooth(.004, -.004, radius * np.cos(abs((turned * 5 / TAU) % 1 - .5) * TAU / 5 - 1.2) - .3))
+    return mix(color, rug, smooth(1.128, 1.122, radius))
 
 
 def cloud_panel(place, size):
@@ -76,7 +76,7 @@ def toy_shelf():
 
 begin("zv_baobaofangjian", MOOD, walkable=.08)
 lamp((0, 2.6, .2), "#ffe0c0", 5, .22)
-ground(floor, field(np.linspace(-WIDE, WIDE, 9), np.linspace(BACK, FRONT, 9)), 1024)
+ground(floor, field(np.linspace(-WIDE, WIDE, 9), np.linspace(BACK, FRONT, 9)), 2048)
 with at(casts=False):
     for row in range(14):                                       # Wallpaper: soft stripes above a white panelling.
         x = -WIDE + (row + .5) * WIDE / 7

@@ -48,6 +48,7 @@ void MakeTappable(Baby& baby, std::string name, SceneObject& parent, const Slot&
     body.SetLocalPosition(slot.m_position);
     body.SetLocalAngles(slot.m_angles);
     body.SetLayerOfTree(kFigures);
+    baby.LoadShadow();
     CapsuleCollider& capsule = body.Need<CapsuleCollider>();
     capsule.m_radius = 0.2f;
     capsule.m_height = 1;
