@@ -351,7 +351,7 @@ def closed(outline):
 
 def halo(radius, place, color, alpha=.5, crossed=False):
     """A soft light facing z. A crossed one is seen from every side."""
-    sides, rings, levels = (6, (0, .4, 1), (1, .3, 0)) if radius < .5 else (12, (0, .25, .55, 1), (1, .55, .17, 0))
+    sides, rings, levels = (6, (0, .4, 1), (1, .3, 0)) if radius < .2 else (12, (0, .25, .55, 1), (1, .55, .17, 0))
     for yaw in (0, 90) if crossed else (0,):
         with at(place, yaw):
             sheet([arc(radius * share, count=sides) for share in rings], (0, 0, 1), color, alpha=np.array(levels)[:, None] * alpha, material=LIGHT)
