@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/base/Singleton.h"
+#include "engine/scene/Clock.h"
 #include "engine/script/Operations.h"
 #include "engine/script/Script.h"
 
@@ -145,6 +146,11 @@ void AfterBody::Finish()
 
 // ---- Tasks
 
+/// How deep tasks of scripts have begun one another.
+struct Depth {
+    int m_depth = 0;
+};
+
 /// A script function that may wait.
 class Coroutine {
 public:
@@ -173,6 +179,12 @@ public:
         if (!m_reference)
             return false;
         const Crossing crossing(m_life);
+        constexpr int kDeepest = 30;
+        int& depth = Single<Depth>().m_depth;
+        if (depth >= kDeepest)
+            throw ScriptError(Format("{0}: tasks begin one another again and again", m_name));
+        ++depth;
+        const std::unique_ptr<int, void (*)(int*)> leave(&depth, [](int* d) { --*d; });
         int count = 0;
         const int status = [&] {
             const Turn turn(m_thread, Turn::Who::Script);
@@ -262,18 +274,44 @@ Task<> RunTask<void>(std::shared_ptr<void> task, std::function<void(void* result
     done(nullptr);
 }
 
+namespace {
+
+/// The replaced tasks that run now, by their slots. One that waits for itself where it meant the original would go on for ever.
+struct RunningTasks {
+    std::unordered_map<const Slot*, std::vector<std::weak_ptr<const Coroutine>>> m_bySlot;
+};
+
+} // namespace
+
 Shared<Coroutine> StartReplacement(const Slot& slot, Thing self, Arguments arguments)
 {
+    constexpr std::size_t kMost = 200;
+    auto& running = Single<RunningTasks>().m_bySlot[&slot];
+    std::erase_if(running, [](const std::weak_ptr<const Coroutine>& one) { return one.expired(); });
+    if (running.size() >= kMost)
+        throw ScriptError(
+            Format("the script for {0} calls itself again and again; call('{0}', ...) runs the original", slot.m_name));
     Life life = Life::Begin();
     const Crossing crossing(life);
     const StackTop top(slot.m_replacement->Lua());
     PushCall(top.m_lua, slot, self, arguments);
-    return MakeShared<Coroutine>(top.m_lua, top.m_top + 1, slot.m_signature->m_result->m_content, slot.m_name, life);
+    auto task = MakeShared<Coroutine>(top.m_lua, top.m_top + 1, slot.m_signature->m_result->m_content, slot.m_name, life);
+    running.push_back(task);
+    return task;
 }
 
 Task<> Finish(Shared<Coroutine> coroutine)
 {
+    constexpr int kMostAtOnce = 1000; // waits that are over when they begin
+    double frame = -1;
+    int atOnce = 0;
     while (coroutine->Resume()) {
+        if (const double now = Clock::UnscaledTime(); std::exchange(frame, now) != now)
+            atOnce = 0;
+        else if (++atOnce > kMostAtOnce) {
+            atOnce = 0;
+            co_await NextFrame();
+        }
         Coroutine* const waiting = coroutine.get();
         const Answer answer = [waiting](const Thing& thing) { waiting->Answer(thing); };
         Task<> wait = WaitFor(coroutine->Wish(), answer);
