@@ -23,7 +23,7 @@ FEATURES = {
     "items": "guide idol jumps pets player progress reddots room settings social unlock",
     "progress": "app dance guide idol items jumps pets player reddots room settings social unlock",
     "room": "app dance guide idol items jumps pets player progress reddots settings social unlock",
-    "social": "app dance guide idol items jumps pets player progress reddots room settings unlock",
+    "social": "app dance idol items jumps pets player progress reddots room settings unlock",
 }
 
 # Each rule has the files that it applies to, the text that must not occur in them, and the reason.

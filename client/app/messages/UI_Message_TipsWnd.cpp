@@ -1,13 +1,12 @@
 #include "client/app/messages/UI_Message_TipsWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/events/QVGameEvent.h"
-#include "client/dance/round/DanceModule.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/levels/ExtraDataLevelUp.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/Invitations.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
@@ -154,8 +153,8 @@ void UI_Message_TipsWnd::CloseLevelUpEffect()
 
 void UI_Message_TipsWnd::OnCreateWeddingRoom()
 {
-    if (!AppInterface::GetDanceModule().DanceLogic())
-        UIManager::Open(UIFlag::ui_marry_create_tips);
+    Invitations& queue = Invitations::Singleton();
+    queue.Ask({Invitations::Kind::News, {}, queue.m_lasting([] { UIManager::Open(UIFlag::ui_marry_create_tips); })});
 }
 
 } // namespace Modules::UI

@@ -5,6 +5,7 @@
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioDefine.h"
@@ -68,6 +69,7 @@ void UI_DanceTaiko::RegisterMessage()
 void UI_DanceTaiko::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    Occupied::During(m_shown);
     if (const auto& constants = Config_t_world_constant::Singleton().Array; !constants.empty()) {
         m_maxCoinValue = constants.front().f_DanceRewardLimit;
         lblAddValue->SetText(Format(Localization::Get("{0}樱花币/分钟"), constants.front().f_AutoDanceRewardPerMinute));

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/config/dance/eDanceGameMode.h"
+#include "client/core/helpers/Occupied.h"
 
 enum class ERoomTeamColor : int;
 enum class eNoteJudgeLevel : int;
@@ -57,6 +58,9 @@ public:
 
     /// Lowers the local player's result for one judgement.
     void NoteJudged(eNoteJudgeLevel level);
+
+private:
+    const Occupied m_occupied;
 };
 
 } // namespace Dance

@@ -15,6 +15,7 @@
 #include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/social/friends/Invitations.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -28,20 +29,16 @@ RED_DOT_CONDITION(Idol, ClientIdol, IsShowApplyRedPoint)
 RED_DOT_CONDITION(Idol, ClientIdol, IsShowNoticeRedPoint)
 RED_DOT_CONDITION(Challenge, ClientIdol, IsShowCompeteRedPoint)
 
-using Modules::UI::Tell;
-
 namespace {
 
-void TellAbout(std::string_view key, const std::string& name, Tell tell)
-{
-    Modules::UI::TellText(Format(Localization::Get(key), PlainText(name)), tell);
-}
+std::string TextAbout(std::string_view key, const std::string& name) { return Format(Localization::Get(key), PlainText(name)); }
+void TellNews(std::string_view key, const std::string& group) { Invitations::Singleton().TellNews(TextAbout(key, group)); }
 
 /// The group's own window tells who comes and goes.
 void TellInGroupWindow(std::string_view key, const std::string& name)
 {
     if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_idol_combination))
-        TellAbout(key, name, Tell::Tip);
+        Modules::UI::TellText(TextAbout(key, name), Modules::UI::Tell::Tip);
 }
 
 bool IsDancing() { return AppInterface::GetDanceModule().DanceLogic() != nullptr; }
@@ -150,7 +147,7 @@ void ClientIdol::NotifyChangeLeader(const GameMsg_S2C_Idol_NotifyChangeLeader& m
         return CurrApplyList.clear();
     SendMsgGetApplyList();
     Messenger::Broadcast(msg_idolBecomeNewLeader);
-    TellAbout("IdolGroupBecomeNewLeader", m_groupInfo->groupName, Tell::Box);
+    TellNews("IdolGroupBecomeNewLeader", m_groupInfo->groupName);
 }
 
 void ClientIdol::NotifyDismiss()
@@ -162,7 +159,7 @@ void ClientIdol::NotifyDismiss()
         return;
     const CreateRoomType room = ClientRoom::Singleton().CurrRoomInfo().roomType;
     if (room != CreateRoomType::IdolNoticeRoom && room != CreateRoomType::IdolRoadWaitRoom) {
-        TellAbout("IdolGroupBeDismissed", m_groupInfo->groupName, Tell::Box);
+        TellNews("IdolGroupBeDismissed", m_groupInfo->groupName);
         ClearGroupMessage();
     }
     Messenger::Broadcast(msg_idolBeRemovedGroup);
@@ -195,7 +192,7 @@ void ClientIdol::NotifyMemberOut(const GameMsg_S2C_Idol_NotifyMemberOut& msg)
     if (IsDancing())
         return;
     if (!RoomCommonDef::IsIdolRoom(ClientRoom::Singleton().CurrRoomInfo().roomType)) {
-        TellAbout("IdolBeRemovedGroup", m_groupInfo->groupName, Tell::Box);
+        TellNews("IdolBeRemovedGroup", m_groupInfo->groupName);
         ClearGroupMessage();
     }
     Messenger::Broadcast(msg_idolBeRemovedGroup);
@@ -212,7 +209,7 @@ void ClientIdol::SyncGroupInfo(const GameMsg_S2C_Idol_SyncGroupInfo& msg)
         SendMsgGetApplyList();
     if (!std::exchange(m_isBeJoinedApplyGroup, false))
         return;
-    TellAbout("IdolJoinApplyGroupSuccess", m_groupInfo->groupName, Tell::Box);
+    TellNews("IdolJoinApplyGroupSuccess", m_groupInfo->groupName);
     Messenger::Broadcast(msg_idolJoinApplyGroupFinish);
 }
 

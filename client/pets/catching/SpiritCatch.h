@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "client/core/Core.h"
+#include "client/core/helpers/Occupied.h"
 
 namespace ClientData {
 
@@ -17,6 +17,9 @@ public:
     SpiritCatch() = default;
     SpiritCatch(const SpiritCatch&) = delete;
     ~SpiritCatch();
+
+private:
+    const Occupied m_occupied;
 };
 
 } // namespace ClientData

@@ -164,13 +164,9 @@ void ClientWorld::OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUse
     const Row<Item_t_scene_pay> scene = Config_t_scene_pay::Singleton().GetConfig(msg.m_nSceneID);
     if (!scene)
         return Log::Error("scene_pay error id: {0}", msg.m_nSceneID);
-    const auto tell = [scene, name = msg.m_nOtherName, hours = msg.m_nInvitedTime / 3600] {
-        const std::string text = Localization::Get("您受{0}玩家邀请，获得{1}小时的{2}场景体验资格，即刻生效。");
-        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Format(text, PlainText(name), hours, scene->f_SceneName()),
-            [] { Modules::UI::UIManager::Open(UIFlag::ui_travel_world); });
-    };
-    Invitations& queue = Invitations::Singleton();
-    queue.Ask({Invitations::Kind::News, {msg.m_nOtherID}, queue.m_lasting(tell)});
+    const std::string text = Localization::Get("您受{0}玩家邀请，获得{1}小时的{2}场景体验资格，即刻生效。");
+    Invitations::Singleton().TellNews(Format(text, PlainText(msg.m_nOtherName), msg.m_nInvitedTime / 3600, scene->f_SceneName()),
+        [] { Modules::UI::UIManager::Open(UIFlag::ui_travel_world); }, {msg.m_nOtherID});
 }
 
 // ---- Exchanges

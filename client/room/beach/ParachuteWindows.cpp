@@ -1,5 +1,6 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/avatar/Player.h"
@@ -101,6 +102,7 @@ void UI_HawaiiParachutingWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     SetReadyShow(false);
+    Occupied::During(m_shown);
     m_shown.Run(Load());
 }
 

@@ -125,8 +125,6 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         PutOnOneLine(inviter.m_strName);
         inviters.push_back(inviter.m_nRoleId);
     }
-    if (Invitations::IsPlayerBusy())
-        return;
     const CreateRoomType type = invitation.m_nRoomType;
     const bool isWedding = type == MarryRoom;
     if (!isWedding) {
@@ -138,10 +136,12 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
             return;
         if (m_currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
             return;
+    }
+    const auto show = [this, invitation, type, isWedding] {
+        if (m_currRoomInfo.isInRoom && m_currRoomInfo.roomType == type && m_currRoomInfo.roomNum == invitation.m_nRoomId)
+            return;
         if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
             ClientIdol::Singleton().SetRoadEvent(invitation.m_nExtend);
-    }
-    const auto show = [invitation, isWedding] {
         UIManager::Open(isWedding ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite, {.data = invitation});
     };
     using enum Invitations::Kind;

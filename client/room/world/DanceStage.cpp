@@ -3,6 +3,7 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
 #include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
@@ -217,6 +218,7 @@ Task<> DanceStage::SelfBeginTaikoDance()
 {
     using namespace MessengerEventDef;
     const Modules::UI::EmptyMask mask;
+    const Occupied loadingSong;
     co_await NextFrame();
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     Lifetime loading;

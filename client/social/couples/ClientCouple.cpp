@@ -21,6 +21,7 @@
 #include "client/social/couples/CoupleEvents.h"
 #include "client/social/couples/letters/RelationWindows.h"
 #include "client/social/friends/Friends.h"
+#include "client/social/friends/Invitations.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -87,8 +88,7 @@ void ClientCouple::RegisterRecordChanges()
     };
     const auto separated = [this](const GameMsg_S2C_NotifydHasBeenSeparated& msg) {
         Messenger::Broadcast(MessengerEventDef::Baby_IsCanCarryInRoom, false);
-        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
-            Format(Localization::Get("你被{0}分手了"), PlainText(msg.m_strSeparatedBy)));
+        Invitations::Singleton().TellNews(Format(Localization::Get("你被{0}分手了"), PlainText(msg.m_strSeparatedBy)));
         ClearCouple();
     };
     const auto intimacy = [this](const GameMSG_S2C_UpdateCoupleIntimacy& msg) {
@@ -304,7 +304,8 @@ void ClientCouple::OnLoveLetterReply(const GameMSG_S2C_LoveLetterReply& msg)
     m_held.m_CoupleDiary = MakeShared<CoupleDiary>();
     m_held.m_PublishCount = 0;
     Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);
-    Modules::UI::UI_BecomeLoversWnd::Create();
+    Invitations& queue = Invitations::Singleton();
+    queue.Ask({Invitations::Kind::News, {}, queue.m_lasting([] { Modules::UI::UI_BecomeLoversWnd::Create(); })});
     ClientBaby::Singleton().GetBabies(); // The new partner's are the couple's.
 }
 
@@ -312,8 +313,7 @@ void ClientCouple::OnLoveLetterReply(const GameMSG_S2C_LoveLetterReply& msg)
 void ClientCouple::TellRefusal(u32 roleId)
 {
     m_refuser.Ask(roleId, [](const Shared<OtherPlayerInfo>& profile) {
-        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
-            Format(Localization::Get("{0}拒绝与你结为情侣."), PlainText(profile->Name())));
+        Invitations::Singleton().TellNews(Format(Localization::Get("{0}拒绝与你结为情侣."), PlainText(profile->Name())));
     });
 }
 

@@ -2,12 +2,12 @@
 
 #include "client/app/messages/UI_LoadingWnd.h"
 #include "client/core/app/AppInterface.h"
-#include "client/dance/round/DanceModule.h"
-#include "client/guide/novice/NoviceGuide.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/friends/Friends.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
@@ -28,8 +28,8 @@ constexpr double kSecondsToWait = 30;
 bool IsSomethingAsked()
 {
     using enum UIFlag;
-    constexpr UIFlag kWindows[] = {
-        ui_response_invite, ui_marry_letter, ui_yacht_invitation, ui_friend_apply_box, ui_present_gift_done};
+    constexpr UIFlag kWindows[] = {ui_response_invite, ui_marry_letter, ui_yacht_invitation, ui_friend_apply_box,
+        ui_present_gift_done, ui_marry_create_tips, ui_become_lovers};
     return Modules::UI::UI_MessageBoxWnd::IsShowing() || std::ranges::any_of(kWindows, [](UIFlag window) {
         return UIManager::IsUIShowing(window) || UIManager::IsUICaching(window);
     });
@@ -46,13 +46,6 @@ bool IsFreeToRead()
 }
 
 } // namespace
-
-bool Invitations::IsPlayerBusy()
-{
-    return AppInterface::GetDanceModule().DanceLogic() || UIManager::IsUIShowing(UIFlag::ui_dance_taiko) ||
-           UIManager::IsUIShowing(UIFlag::ui_dress_select) || // The drums' next song shows its name first.
-           NoviceGuide::IsRunning();
-}
 
 bool Invitations::IsWayFree() const
 {
@@ -89,8 +82,10 @@ void Invitations::TurnDown(const Askers& askers)
 void Invitations::TurnDownShown()
 {
     if (m_shown)
-        TurnDown(m_shown->m_askers);
+        TurnDown(std::exchange(m_shown, {})->m_askers);
 }
+
+void Invitations::AcceptShown() { m_shown.reset(); }
 
 void Invitations::Ask(Question question)
 {
@@ -104,10 +99,20 @@ void Invitations::Ask(Question question)
     Update();
 }
 
+void Invitations::TellNews(const std::string& text, Callback<> onRead, Askers from)
+{
+    const Callback<> read = m_lasting([this, onRead] {
+        m_shown.reset();
+        onRead();
+    });
+    const auto show = [text, read] { Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(text, read); };
+    Ask({Kind::News, std::move(from), m_lasting(show)});
+}
+
 void Invitations::Update()
 {
     const double now = Clock::UnscaledTime();
-    if (IsSomethingAsked() || IsPlayerBusy())
+    if (IsSomethingAsked() || Occupied::IsNow())
         m_lastTaken = now;
     if (m_shown && !IsSomethingAsked())
         EndShown();
@@ -124,11 +129,11 @@ void Invitations::Update()
     show();
 }
 
-/// What the lost link has taken off the screen has not been read to its end, and comes again.
+/// What goes unanswered because the link is lost or a round begins comes again.
 void Invitations::EndShown()
 {
     const Question shown = *std::exchange(m_shown, {});
-    if (!AppInterface::ClientHandle().IsConnected())
+    if (!AppInterface::ClientHandle().IsConnected() || (Occupied::IsNow() && shown.m_kind > Kind::Card))
         m_waiting.insert(m_waiting.begin(), {shown, Clock::UnscaledTime()});
 }
 

@@ -34,10 +34,12 @@ public:
     /// The player has told them no. Only a touch of hers does that: a question that runs out is no refusal.
     void TurnDown(const Askers& askers);
     void TurnDownShown(); // The same for those whose question is on the screen.
-    /// Whether the player has been free for a moment: not busy, and nothing asked. Shows that cover the screen wait for that too.
+    void AcceptShown();
+    /// Tells in a box what others have done. If the player has blocked them, she does not hear of it.
+    void TellNews(const std::string& text, Callback<> onRead = {}, Askers from = {});
+    /// Whether the player has been free for a moment: not Occupied, and nothing asked. Shows that cover the screen wait for that
+    /// too.
     bool IsWayFree() const;
-    /// In a round, at the drums, or with the novice guide, nobody can be invited.
-    static bool IsPlayerBusy();
 
     void ForgetRole() override;
     void Update() override;
@@ -56,7 +58,7 @@ private:
 
     std::vector<Waiting> m_waiting;
     std::optional<Question> m_shown; // It may have closed since the last frame.
-    double m_lastTaken = -1e9; // Until then the player was busy, or something on the screen wanted an answer.
+    double m_lastTaken = -1e9; // Until then the player was Occupied, or something on the screen wanted an answer.
     std::map<u32, double> m_turnedDown; // When, by role id.
 };
 

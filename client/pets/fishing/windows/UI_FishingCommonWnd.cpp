@@ -2,6 +2,7 @@
 #include "client/config/progress/QuestTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/fishing/ClientFish.h"
@@ -60,7 +61,7 @@ private:
     void OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply);
 
     float m_timer = 0; // Since the ring began to close.
-    bool m_isFishing = false; // A cast waits for its pull.
+    std::optional<Occupied> m_cast; // It waits for its pull.
     bool m_canFish = false; // The fish has bitten.
     Shared<ClientQuestData> m_curQuest;
     std::optional<Aside> m_menu; // The town's menu makes way meanwhile.
@@ -82,7 +83,7 @@ void UI_FishingCommonWnd::OnShowWnd(const UIWndData& wndData)
     if (ClientFish::Singleton().fishingFoodID == 0) // It was called off while the window was loading.
         return Close();
     m_menu.emplace(UIFlag::ui_world);
-    m_isFishing = m_canFish = false;
+    m_canFish = false;
     ShowRing(false);
     m_hint->SetKey("正在抛竿…");
     ShowQuest();
@@ -93,6 +94,7 @@ void UI_FishingCommonWnd::OnShowWnd(const UIWndData& wndData)
 void UI_FishingCommonWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
+    m_cast.reset();
     m_menu.reset();
 }
 
@@ -130,7 +132,7 @@ void UI_FishingCommonWnd::OnStarted()
     const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(static_cast<u32>(fish.FishingType()));
     const bool isRare = row && row->f_EffectOfItemFrame == 1;
     m_timer = 0;
-    m_isFishing = true;
+    m_cast.emplace();
     m_canFish = false;
     ShowRing(true);
     m_Obj_Cell->Object().SetLocalScale(Vec3(1));
@@ -144,11 +146,12 @@ void UI_FishingCommonWnd::OnStarted()
 
 void UI_FishingCommonWnd::Update()
 {
-    if (!m_isFishing)
+    if (!m_cast)
         return;
     m_timer += Clock::Delta();
     if (m_timer > AquariumDef::fishOutTime) {
-        m_isFishing = m_canFish = false;
+        m_cast.reset();
+        m_canFish = false;
         ShowRing(false);
         ClientFish::Singleton().SendEndFish(false);
     } else if (!m_canFish && m_timer > ClientFish::Singleton().FishSecond()) {
@@ -166,9 +169,10 @@ bool UI_FishingCommonWnd::CheckIsGetFish(float time) const
 
 void UI_FishingCommonWnd::Pull()
 {
-    if (!m_isFishing || !m_canFish)
+    if (!m_cast || !m_canFish)
         return;
-    m_isFishing = m_canFish = false;
+    m_cast.reset();
+    m_canFish = false;
     SetReadyToPull(false);
     ClientFish::Singleton().SendEndFish(CheckIsGetFish(m_timer));
 }

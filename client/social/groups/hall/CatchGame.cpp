@@ -1,6 +1,7 @@
 #include "client/social/groups/hall/CatchGame.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/ui/message/labels/LabelCtrl.h"
 #include "client/ui/windows/UIWndBase.h"
@@ -148,6 +149,7 @@ void GroupCatchGame::OnEnable()
             m_round([this](i32 value) { Score(value, m_basket->Object().LocalPosition()); }));
     else
         Messenger::AddListener(MessengerEventDef::RefreshHotSpringScore, {m_round, this, &GroupCatchGame::Score});
+    Occupied::During(m_round);
     m_round.Run(Play());
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/events/Messenger.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/wedding/ceremony/WeddingSiteTimeline.h"
 #include "engine/base/Task.h"
@@ -43,6 +44,7 @@ private:
     void OnHideLoading();
     void OnPartyEventTigger(const std::string& eventName);
 
+    const Occupied m_occupied;
     std::vector<Shared<RoomPlayerData>> m_playerDataList;
     std::vector<Own<WeddingSite::WeddingCharacter>> m_characterList;
     std::vector<WeddingSite::WeddingSiteTimeline::Seat> m_seats; // A host who has no place in this ceremony is missing.

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/assets/Loads.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "engine/base/Task.h"
 #include "engine/scene/SceneObject.h"
@@ -60,6 +61,7 @@ private:
     template <class Visit>
     void EachGuest(const Visit& visit) const;
 
+    const Occupied m_occupied;
     Players m_playerDataList;
     std::vector<Own<WeddingCharacter>> m_characterList; // By their seats.
     std::vector<WeddingSiteTimeline> m_parts;

@@ -95,6 +95,7 @@ public:
         }));
         OnClick(*btnOK, m_life([this] {
             const RoomInviterInfo invitation = m_inviterInfo;
+            Invitations::Singleton().AcceptShown();
             Close();
             GameLogic::GotoInvitersRoom(invitation);
         }));

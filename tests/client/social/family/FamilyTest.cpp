@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/core/UIFlag.h"
+#include "client/core/app/GameApp.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
@@ -105,6 +106,23 @@ TEST_CASE("a finger that slides off the button gives no presents, however many i
     game.Frames(3);
     CHECK(game.Sent<GameMsg_C2S_SendFamilyMemberKinshipGift>().empty());
     CHECK(game.TextOf(kinship) == before);
+}
+
+TEST_CASE("an invitation that waits is there at the next login, and not for ever")
+{
+    InGame game("new");
+    const auto enterAgain = [&] {
+        Quovella::GameApp::Singleton().BackToLogin();
+        game.Wait(3);
+        game.EnterGame("new");
+        game.Wait(1);
+    };
+    REQUIRE(game.Resident(6).Ask(GameMsg_C2S_FamilyApplication(game.Me().Id())));
+    enterAgain();
+    CHECK(ClientFamily::Singleton().HasApplicant());
+    for (int login = 0; login < 3; ++login)
+        enterAgain();
+    CHECK_FALSE(ClientFamily::Singleton().HasApplicant());
 }
 
 TEST_CASE("an invitation waits once for each inviter, and a failed reply leaves the known family alone")

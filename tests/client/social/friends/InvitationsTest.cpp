@@ -2,19 +2,32 @@
 
 #include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomPartyMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomPlayer.h"
 #include "client/social/friends/Friends.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/room/PartyRoom.h"
+#include "client/social/wedding/WeddingSiteModule.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/couples/Couples.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/Beach.h"
 #include "world/tour/places/SpiritCity.h"
+#include "world/tour/places/SpiritGames.h"
+#include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -52,6 +65,48 @@ void PayForTrip(InGame& game, World::Player& payer)
     news.m_nOtherID = payer.Id();
     news.m_nSceneID = Config_t_scene_pay::Singleton().Array.front().f_SceneID;
     game.Push(news);
+}
+
+void VisitYacht(InGame& game)
+{
+    ClientParty::Singleton().SendGetPartyRoomList(0);
+    game.Frames(2);
+    ClientParty::Singleton().SendJoinParty(201);
+    game.Until("the yacht", [] {
+        const auto* yacht = dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom());
+        return yacht && yacht->IsAllLoadComplete();
+    });
+    game.UntilGone(InGame::kLoadingScreen);
+}
+
+void BeginFishing(InGame& game)
+{
+    World::EnterOnlineCity(game);
+    World::Stroll(game);
+    World::UntilInRoom(game).LocalPlayer()->Body().SetLocalPosition({0, 0, 17.5f});
+    game.Touch("ui_fishing_enter/m_btnFish");
+    game.Touch("ui_fishing_bait/m_Grid/#2/m_BtnEquip");
+    game.Touch("ui_fishing_bait/btnOK");
+    game.Until("the cast", [] { return InGame::Sees("ui_fishing_common/m_Obj_Cell"); });
+}
+
+void BeginOwnWedding(InGame& game)
+{
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    World::Couple& couple = couples.Join(game.Me(), game.Resident(1));
+    couple.m_info.m_nIntimacy = 20'000;
+    couples.Tell(couple);
+    game.Frames(3);
+    game.Open(UIFlag::ui_marry_lobby);
+    game.Touch("ui_marry_lobby/btnCreateRoom");
+    game.Touch("ui_create_marry_room/m_MakeSureBtn");
+    game.UntilShown(UIFlag::ui_marry_room);
+    game.UntilGone(InGame::kLoadingScreen);
+    game.Until("the partner", [] { return ClientRoom::Singleton().CurrRoomInfo().GetPlayerByPos(1) != nullptr; });
+    game.Touch("ui_marry_room/btnBegin");
+    game.Until("the ceremony", [] { return AppInterface::GetWeddingSiteModule().IsWedding(); });
+    game.Wait(1);
+    game.UntilGone(InGame::kLoadingScreen);
 }
 
 /// What one player can ask another who stands in the city, and where that other one sees it.
@@ -241,8 +296,12 @@ TEST_CASE("who asks for the friendship waits for the end of the song at the drum
     show.PresentID = show.PresentCount = 1;
     game.Push(show);
     AskForFriendship(game, game.Resident(5));
+    GameMsg_S2C_NotifyCreateWeddingRoom chapel;
+    chapel.m_nRoomID = 77;
+    game.Push(chapel);
     for (int second = 0; second < 200; ++second) { // The next song has begun by then.
         game.Wait(1);
+        REQUIRE_FALSE(InGame::Sees("ui_marry_create_tips"));
         REQUIRE_FALSE(InGame::Sees("ui_friend_apply_box"));
         REQUIRE_FALSE(InGame::Sees("ui_present_gift_done"));
     }
@@ -251,6 +310,116 @@ TEST_CASE("who asks for the friendship waits for the end of the song at the drum
     game.UntilShown(UIFlag::ui_friend_apply_box);
     game.Touch("ui_friend_apply_box/closeBtn"); // So it also says no to the others who ask.
     game.UntilShown(UIFlag::ui_present_gift_done);
+    game.UntilShown(UIFlag::ui_marry_create_tips);
+    game.Reconnect();
+    game.UntilShown(UIFlag::ui_marry_create_tips);
+}
+
+TEST_CASE("nobody asks a bride, a guest of the yacht's ceremony, a jumper, a catcher or an angler")
+{
+    constexpr u32 kRing = 24001;
+    bool isSoonOver = false;
+    std::string_view account = "rich";
+    void (*begin)(InGame&) = nullptr;
+    SUBCASE("bride")
+    {
+        account = "new";
+        begin = &BeginOwnWedding;
+    }
+    SUBCASE("guest")
+    {
+        begin = [](InGame& game) {
+            VisitYacht(game);
+            game.Resident(4).Ask(GameMsg_C2S_PartyStart());
+            game.UntilGone("ui_yacht_partyroom");
+            game.UntilGone(InGame::kLoadingScreen);
+        };
+    }
+    SUBCASE("jumper")
+    {
+        begin = [](InGame& game) {
+            World::VisitBeach(game);
+            World::BeginJump(game);
+        };
+    }
+    SUBCASE("catcher")
+    {
+        begin = [](InGame& game) {
+            World::VisitSpiritCity(game);
+            World::CatchSpirit(game, eSpiritCatchType::ShootArrow);
+        };
+    }
+    SUBCASE("angler")
+    {
+        isSoonOver = true;
+        begin = &BeginFishing;
+    }
+    InGame game(account, [](World::Player& me) { me.Wear({kRing}); });
+    begin(game);
+    AskForFriendship(game, game.Resident(5));
+    InviteToRoom(game, game.Resident(3), ERoomType::Normal);
+    game.Wait(2.5);
+    CHECK_FALSE(InGame::Sees("ui_friend_apply_box"));
+    CHECK_FALSE(InGame::Sees("ui_response_invite"));
+    if (isSoonOver) // Between two casts he is heard.
+        game.UntilShown(UIFlag::ui_friend_apply_box);
+}
+
+TEST_CASE("what others have decided waits for the end of the song")
+{
+    InGame game("new");
+    World::HostRoom(game, 1);
+    World::StartRound(game, eDanceGameMode::Bubble);
+    World::UntilSongTime(game, 8);
+    GameMSG_S2C_LoveLetterReply no;
+    no.m_replyLoveLetter.m_nTargetID = game.Resident(1).Id();
+    game.Push(no);
+    GameMsg_S2C_NotifydHasBeenSeparated end;
+    end.m_strSeparatedBy = game.Resident(2).Name();
+    game.Push(end);
+    game.Wait(2.5);
+    CHECK_FALSE(InGame::Sees("UI_MessageBox/m_Content"));
+    World::UntilSettlement(game);
+    World::LeaveSettlement(game);
+    for (int news = 0; news < 2; ++news)
+        game.Touch("UI_MessageBox/m_BtnOnlyOK");
+}
+
+TEST_CASE("whoever is in the room already is not asked into it")
+{
+    InGame game("new");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& room = rooms.Open(ERoomType::Normal, 0, "Hall");
+    GameMsg_C2S_InvitePlayer request;
+    request.mInviteList = {game.Me().Id()};
+    for (const std::size_t friendly : {0, 3}) {
+        rooms.Join(room, game.Resident(friendly));
+        REQUIRE(game.Resident(friendly).Ask(request));
+        game.Frames(2);
+    }
+    game.Touch("ui_response_invite/btnOK");
+    game.UntilShown(UIFlag::ui_waite_room);
+    game.UntilGone(InGame::kLoadingScreen);
+    game.Wait(4);
+    CHECK_FALSE(InGame::Sees("ui_response_invite"));
+}
+
+TEST_CASE("what she is reading when the host starts the round comes again after it")
+{
+    InGame game("new");
+    std::string place = "ui_marry_letter";
+    World::HostRoom(game, 1);
+    SUBCASE("a letter") { InviteToRoom(game, game.Resident(1), ERoomType::MarryRoom, 5); }
+    SUBCASE("news")
+    {
+        place = "UI_MessageBox/m_BtnOnlyOK";
+        PayForTrip(game, game.Resident(1));
+    }
+    game.Find(place);
+    World::StartRound(game, eDanceGameMode::Audition);
+    World::UntilSettlement(game);
+    World::LeaveSettlement(game);
+    game.Find(place);
 }
 
 TEST_CASE("the presents of many givers do not outlast an invitation")

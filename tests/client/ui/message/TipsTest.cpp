@@ -2,7 +2,6 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Template.h"
@@ -47,7 +46,7 @@ TEST_CASE("the stamp of a purchase counts its time anew when another purchase fo
     CHECK_FALSE(picture.MainTexture());
 }
 
-TEST_CASE("a higher level brings its window, an equal or lower one none; a wedding room brings its own")
+TEST_CASE("a higher level brings its window, an equal or lower one none")
 {
     DemoInterface game;
     const auto isAskedFor = [&](UIFlag id) {
@@ -56,8 +55,7 @@ TEST_CASE("a higher level brings its window, an equal or lower one none; a weddi
     };
     for (const u16 level : {7, 6})
         Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{7}, level);
-    Messenger::Broadcast(ClientCouple::str_LoverCreateWeedingRoom);
-    CHECK(game.Until([&] { return isAskedFor(UIFlag::ui_marry_create_tips); }, 2));
+    game.Frames(10);
     CHECK_FALSE(isAskedFor(UIFlag::ui_level_up));
     CHECK_FALSE(ClientPlayer::Singleton().IsShowingLevelUpTips);
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{7}, u16{8});

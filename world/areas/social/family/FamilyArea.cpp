@@ -28,7 +28,8 @@ struct Family {
     u32 m_partnersKinship = 0;
     u32 m_highest = 0; // The greatest sum of kinship so far.
     std::vector<u32> m_invited; // Players who may still accept.
-    FIELDS(m_relatives, m_partnersKinship, m_highest, m_invited)
+    OrderedMap<u32, u8> m_reminders; // How many more logins tell of each inviter. The server does not learn of a refusal.
+    FIELDS(m_relatives, m_partnersKinship, m_highest, m_invited, m_reminders)
 
     Relative* Find(u32 role)
     {
@@ -80,6 +81,17 @@ public:
         for (const Item_t_family_head_frame& frame : Table<Config_t_family_head_frame>().Array)
             if (frame.f_Total_Kinship > player.State<Family>().m_highest)
                 player.Take(frame.f_Head_Frame, player.Count(frame.f_Head_Frame));
+    }
+
+    /// At the logout the client forgets the invitations that wait.
+    void OnEnter(Player& player) override
+    {
+        OrderedMap<u32, u8>& reminders = player.State<Family>().m_reminders;
+        for (const auto& [id, left] : OrderedMap(reminders))
+            if (Player* inviter = left > 0 ? FindPlayer(id) : nullptr) {
+                reminders.Set(id, left - 1);
+                TellInvitation(*inviter, player);
+            }
     }
 
     GameMsg_S2C_GetFamilyInfoRes On(Player&, const GameMsg_C2S_GetFamilyInfo& request)
@@ -169,9 +181,8 @@ public:
         Require(family.FreeSlot() != 0);
         std::erase(family.m_invited, invited.Id());
         family.m_invited.push_back(invited.Id());
-        GameMsg_S2C_RecvFamilyApplication invitation;
-        invitation.m_playerInfo = player.Info();
-        invited.Send(invitation);
+        invited.State<Family>().m_reminders.Set(player.Id(), kReminders);
+        TellInvitation(player, invited);
         return {};
     }
 
@@ -224,6 +235,19 @@ public:
     }
 
 private:
+    static constexpr u8 kReminders = 3;
+
+    static void TellInvitation(Player& inviter, Player& invited)
+    {
+        Family& family = inviter.State<Family>();
+        const bool stands = std::ranges::count(family.m_invited, invited.Id()) > 0 && !family.Find(invited.Id());
+        if (!stands || invited.State<FriendBook>().Blocks(inviter.Id()))
+            return;
+        GameMsg_S2C_RecvFamilyApplication invitation;
+        invitation.m_playerInfo = inviter.Info();
+        invited.Send(invitation);
+    }
+
     static Relative& RelativeOf(Player& player, u32 role)
     {
         Relative* relative = player.State<Family>().Find(role);
