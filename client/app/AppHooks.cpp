@@ -13,6 +13,7 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/WindowOrder.h"
 
 namespace AppHooks {
@@ -42,9 +43,10 @@ void OnWindowHidden(UIFlag id)
 void OnWindowAskedAgain(UIFlag id, const std::any& data)
 {
     if (id == UIFlag::ui_item_reward) // These rewards are shown after the present ones.
-        ItemRewardQueue::Singleton().waitToShowList.push_back(data);
-    else
-        Single<WindowOrder>().ComeBackTo(id);
+        return ItemRewardQueue::Singleton().waitToShowList.push_back(data);
+    Single<WindowOrder>().ComeBackTo(id);
+    if (Modules::UI::UIWndBase* wnd = Modules::UI::UIManager::GetUIWnd(id); wnd && data.has_value())
+        wnd->OnAskedAgain({UIFlag::none, false, data});
 }
 
 void OnWindowFailed(UIFlag id)

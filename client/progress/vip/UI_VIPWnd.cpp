@@ -58,6 +58,12 @@ void UI_VIPWnd::OnReadShow()
     SwitchWidget(m_currentWidget);
 }
 
+void UI_VIPWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    if (const std::optional<Widget> wanted = wndData.Number<Widget>())
+        SwitchWidget(*wanted);
+}
+
 void UI_VIPWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();

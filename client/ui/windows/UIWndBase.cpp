@@ -93,6 +93,7 @@ void UIWndBase::OnHideWnd()
 
 void UIWndBase::OnReadShow() {}
 void UIWndBase::InitWndOnAwake() {}
+void UIWndBase::OnAskedAgain([[maybe_unused]] const UIWndData& wndData) {}
 void UIWndBase::InitWndOnStart() {}
 void UIWndBase::RegisterMessage() {}
 void UIWndBase::RemoveMessage() {}

@@ -84,6 +84,9 @@ public:
 
     virtual void OnShowWnd(const UIWndData& wndData);
     virtual void OnReadShow();
+    /// Somebody has asked for the window while it is open, and brings data. Most windows stay as the player has left them. One
+    /// that can show something else without closing does so here.
+    virtual void OnAskedAgain(const UIWndData& wndData);
     virtual void OnHideWnd();
     virtual void InitWndOnAwake(); // bind clicks and handlers here
     virtual void InitWndOnStart();

@@ -91,6 +91,18 @@ void UI_ItemInfoWnd::InitWndOnAwake()
 void UI_ItemInfoWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_VagueBackgroundWnd::OnShowWnd(wndData);
+    ShowItem(wndData);
+}
+
+void UI_ItemInfoWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    m_CharacterCtr->Clear();
+    UI_BabyTexture::LeavePreview(*m_CharacterCtr);
+    ShowItem(wndData);
+}
+
+void UI_ItemInfoWnd::ShowItem(const UIWndData& wndData)
+{
     const auto* item = wndData.Get<Shared<ClientItemData>>();
     if (!item || !*item || !(*item)->ConfigData()) {
         Log::Error("the item window was opened without a known item, so it closes again");

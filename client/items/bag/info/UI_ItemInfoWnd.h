@@ -41,9 +41,11 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
 
 private:
+    void ShowItem(const UIWndData& wndData);
     void ShowAmount();
     bool ShowAvatar();
     void OnClickPreview();

@@ -20,6 +20,16 @@ namespace Modules::UI {
 
 WINDOW(UI_TaskWndNew, ui_task)
 
+namespace {
+
+std::optional<i32> TabIn(const UIWndData& wndData)
+{
+    const TaskExtendData* data = wndData.Get<TaskExtendData>();
+    return data ? std::optional<i32>(data->tagIndex) : wndData.Number<i32>();
+}
+
+} // namespace
+
 void UI_TaskWndNew::InitWndOnAwake()
 {
     gobackBtn->OnClick({this, &UI_TaskWndNew::ClockCoBackBtn});
@@ -44,11 +54,13 @@ void UI_TaskWndNew::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     RefreshLoveTagStatus(true);
-    i32& last = ClientTask::Singleton().CurrSelectQuestIndex;
-    if (const TaskExtendData* data = wndData.Get<TaskExtendData>())
-        last = data->tagIndex;
-    else if (const std::optional<i32> index = wndData.Number<i32>())
-        last = *index;
+    ClientTask::Singleton().CurrSelectQuestIndex = TabIn(wndData).value_or(ClientTask::Singleton().CurrSelectQuestIndex);
+}
+
+void UI_TaskWndNew::OnAskedAgain(const UIWndData& wndData)
+{
+    if (const std::optional<i32> index = TabIn(wndData))
+        SelectTag(*index);
 }
 
 /// The pages make their lists when they wake, which they do in a window that is active.

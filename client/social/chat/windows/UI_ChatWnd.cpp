@@ -104,6 +104,14 @@ void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
     TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home);
 }
 
+void UI_ChatWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    if (const auto partner = wndData.Get<ChatParam>())
+        OnShowPrivChatWnd(*partner);
+    else if (const auto tag = wndData.Get<eChatTagType>())
+        ShowTag(*tag);
+}
+
 void UI_ChatWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();

@@ -2,7 +2,10 @@
 
 #include "client/core/UIFlag.h"
 #include "client/core/app/GameApp.h"
+#include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
+#include "client/social/chat/ChatCommonDef.h"
+#include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "tests/InGame.h"
@@ -161,4 +164,26 @@ TEST_CASE("while the server has families switched off, asking for one fails at o
         ClientFamily::strGetFamilyInfoRes, listening([&](bool done, u32, const FamilyMembers&) { isDone = done; }));
     ClientFamily::Singleton().SendMsgGetInfo(1);
     CHECK(isDone == false);
+}
+
+TEST_CASE("what is whispered to a relative reaches nobody else, also if the chat was open for everybody below the family")
+{
+    InGame game("rich");
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Current);
+    game.Type("ui_chat/m_InputContent", "hello every");
+    game.Open(UIFlag::ui_personal_info_new);
+    game.Touch("ui_personal_info_new/m_SpriteFamily");
+    game.Touch("memberArray1/m_person");
+    game.Touch("ui_family_member_card/btnChat");
+    game.UntilGone("ui_family");
+    game.Type("ui_chat/m_InputContent", "only for you");
+    game.Touch("ui_chat/m_BtnSendContent");
+    game.Frames(2);
+    const auto lines = game.Sent<GameMsg_C2S_Chat>();
+    REQUIRE(lines.size() == 1);
+    CHECK(lines[0].m_nChannel == static_cast<u8>(eChatChannel::Private));
+    CHECK(lines[0].m_strText == "only for you");
+    CHECK(SlotOf(lines[0].m_nReceiverRoleID) == 1);
+    game.Touch("ui_chat/m_tabs/#1");
+    game.Read("hello every");
 }
