@@ -34,8 +34,9 @@ void CloseState(lua_State* lua);
 void WatchLibraries(lua_State* lua); // once they are there
 void OpenPatterns(lua_State* lua); // once the library of texts is there
 
-/// An error when the call has had its time. Asked after some steps of the script, and by functions that may take long in one.
-void WatchTime(lua_State* lua, lua_Debug* step = nullptr);
+/// An error when the call has had its time. Asked by the look at the clock, and by functions that may take long in one call.
+void WatchTime(lua_State* lua, lua_Debug* = nullptr);
+double ProcessorTime(); // in seconds
 
 /// The scope of a call from C++ into the scripts. Objects lent to them during it are invalid afterwards, and a call that takes
 /// too much of the processor's time ends with an error.
@@ -112,6 +113,9 @@ struct StackTop {
     lua_State* const m_lua;
     const int m_top;
 };
+
+/// An error with the place where the script is. This takes no memory of the script's.
+std::string WithPlace(lua_State* lua, const std::string& error);
 
 /// Whether an error came out of a script. It says where already, and needs no more words on its way through further calls.
 bool HasTrace(std::string_view error);

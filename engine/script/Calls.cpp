@@ -1,4 +1,3 @@
-#include <chrono>
 #include <cstdlib>
 #include <ctime>
 #include <limits>
@@ -17,10 +16,12 @@ namespace {
 struct CallState {
     Life m_call;
     double m_begin = 0; // of the innermost call, on the processor's clock; 0 until it has taken a while
-    std::chrono::steady_clock::time_point m_lastLook; // at that clock
+    long m_lastTick = -1; // of the cheaper clock
 };
 
-constexpr int kSteps = 100; // between two looks; each can be a call into the library that takes a tenth of a second
+// The clock is watched after some steps, and at each call: the library and the engine can take long in one.
+constexpr int kLooks = LUA_MASKCOUNT | LUA_MASKCALL;
+constexpr int kSteps = 100;
 
 constexpr i64 kMegabyte = 1 << 20;
 constexpr i64 kMostForCall = 64 * kMegabyte; // so one bad call leaves room for all others
@@ -30,22 +31,14 @@ constexpr i64 kNoLimit = std::numeric_limits<i64>::max();
 constexpr std::string_view kTrace = "\nstack traceback:";
 constexpr std::string_view kNoMemory = "not enough memory"; // what Lua says when memory is refused
 
-double ProcessorTime()
+/// To ask for the processor's time takes as long as many steps, so a cheaper clock, which ticks every few milliseconds, says when
+/// it is worth it.
+void LookAtTick(lua_State* lua, lua_Debug*)
 {
     timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
-}
-
-/// To ask for the processor's time takes as long as many steps, so a cheaper clock says when it is worth it.
-void CountSteps(lua_State* lua, lua_Debug* step)
-{
-    constexpr std::chrono::milliseconds kBetweenLooks(1);
-    auto& lastLook = Single<CallState>().m_lastLook;
-    if (const auto now = std::chrono::steady_clock::now(); now - lastLook > kBetweenLooks) {
-        lastLook = now;
-        WatchTime(lua, step);
-    }
+    clock_gettime(CLOCK_MONOTONIC_COARSE, &now);
+    if (std::exchange(Single<CallState>().m_lastTick, now.tv_nsec) != now.tv_nsec)
+        WatchTime(lua);
 }
 
 bool IsOverTime(lua_State* lua)
@@ -56,7 +49,14 @@ bool IsOverTime(lua_State* lua)
 
 } // namespace
 
-void WatchTime(lua_State* lua, lua_Debug* step)
+double ProcessorTime()
+{
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+void WatchTime(lua_State* lua, lua_Debug*)
 {
     const Script& script = Script::Of(lua);
     double& begin = Single<CallState>().m_begin;
@@ -65,10 +65,15 @@ void WatchTime(lua_State* lua, lua_Debug* step)
         begin = now;
     const bool isOver = now - begin > script.LongestCall();
     for (lua_State* one : {lua, script.Lua()}) // each further step fails, so that no pcall keeps the loop going
-        lua_sethook(one, isOver ? WatchTime : CountSteps, LUA_MASKCOUNT, isOver ? 1 : kSteps);
+        lua_sethook(one, isOver ? WatchTime : LookAtTick, kLooks, isOver ? 1 : kSteps);
     if (!isOver)
         return;
-    luaL_where(lua, step ? 0 : 1);
+    lua_pushliteral(lua, "");
+    lua_Debug place{};
+    for (int level = 0; *lua_tostring(lua, -1) == 0 && lua_getstack(lua, level, &place); ++level) {
+        lua_pop(lua, 1);
+        luaL_where(lua, level); // stays empty for what is no script
+    }
     lua_pushfstring(lua, "this took longer than %f seconds", script.LongestCall());
     lua_concat(lua, 2);
     lua_error(lua);
@@ -92,7 +97,8 @@ Limits& LimitsOf(lua_State* lua)
     return *static_cast<Limits*>(limits);
 }
 
-/// An error with the place where the script is. This takes no memory of the script's.
+} // namespace
+
 std::string WithPlace(lua_State* lua, const std::string& error)
 {
     std::string text, trace(kTrace);
@@ -108,6 +114,8 @@ std::string WithPlace(lua_State* lua, const std::string& error)
     }
     return text + error + trace;
 }
+
+namespace {
 
 bool IsRefused(Limits& limits, i64 growth)
 {
@@ -217,6 +225,20 @@ int JoinPlaces(lua_State* lua)
 }
 int ShiftPlaces(lua_State* lua) { return VisitPlaces(lua, 1, Length(lua)); }
 
+/// Without a function that compares, the library would sort millions in a single step.
+int SortPlaces(lua_State* lua)
+{
+    lua_settop(lua, 2);
+    if (lua_isnil(lua, 2)) {
+        lua_pushcfunction(lua, [](lua_State* state) {
+            lua_pushboolean(state, lua_compare(state, 1, 2, LUA_OPLT));
+            return 1;
+        });
+        lua_replace(lua, 2);
+    }
+    return ShiftPlaces(lua);
+}
+
 /// The handler of an error runs within the look at the clock that has raised it, where there are no further looks. So a call that
 /// has had its time does without the script's handler.
 int HandleError(lua_State* lua)
@@ -251,7 +273,7 @@ void WatchLibraries(lua_State* lua)
             Function{LUA_COLIBNAME, "wrap", WrapThread}, Function{LUA_STRLIBNAME, "rep", RepeatText},
             Function{LUA_TABLIBNAME, "move", MovePlaces}, Function{LUA_TABLIBNAME, "concat", JoinPlaces},
             Function{LUA_TABLIBNAME, "insert", ShiftPlaces}, Function{LUA_TABLIBNAME, "remove", ShiftPlaces},
-            Function{LUA_TABLIBNAME, "sort", ShiftPlaces}, Function{LUA_GNAME, "xpcall", CallWithHandler}}) {
+            Function{LUA_TABLIBNAME, "sort", SortPlaces}, Function{LUA_GNAME, "xpcall", CallWithHandler}}) {
         lua_getglobal(lua, function.m_library);
         lua_getfield(lua, -1, function.m_name);
         lua_pushcclosure(lua, function.m_function, 1);
@@ -266,7 +288,7 @@ lua_State* OpenState()
     if (!lua)
         throw std::bad_alloc();
     lua_setallocf(lua, Allocate, new Limits);
-    lua_sethook(lua, CountSteps, LUA_MASKCOUNT, kSteps);
+    lua_sethook(lua, LookAtTick, kLooks, kSteps);
     return lua;
 }
 
@@ -311,9 +333,9 @@ Crossing::~Crossing()
     if (m_isClosing)
         state.m_call.Become(Life::State::Gone);
     state.m_call = m_outer;
-    if (m_outerBegin != 0 && state.m_begin != 0) // the time of a nested call does not count for the outer one
-        m_outerBegin += ProcessorTime() - state.m_begin;
-    state.m_begin = m_outerBegin;
+    if (m_outerBegin != 0 || !m_outer.HasOwner())
+        state.m_begin = m_outerBegin; // else the outer call counts its time from the beginning of this one
+    state.m_lastTick = -1; // and looks at the clock at once
 }
 
 const Life& Crossing::Now() { return Single<CallState>().m_call; }

@@ -63,9 +63,20 @@ local function space(path)
 end
 for _, name in ipairs(host.spaces()) do _G[name] = space(name) end
 
--- Only texts are loaded: a broken binary chunk can crash the machine that runs it.
-local loadAny = load
-function load(chunk, name, _, ...) return loadAny(chunk, name, 't', ...) end
+-- Only texts are loaded: a broken binary chunk can crash the machine that runs it. They come in pieces, between which the clock is
+-- watched.
+local loadAny, part = load, string.sub
+local function pieces(text)
+    local last = 0
+    return function()
+        last = last + 1000
+        return part(text, last - 999, last)
+    end
+end
+function load(chunk, name, _, ...)
+    if type(chunk) == 'string' then chunk, name = pieces(chunk), name or chunk end
+    return loadAny(chunk, name, 't', ...)
+end
 dofile, loadfile, string.dump = nil, nil, nil
 os = {time = os.time, date = os.date, clock = os.clock, difftime = os.difftime}
 package.loadlib, package.searchpath, package.path, package.cpath = nil, nil, nil, nil

@@ -50,32 +50,38 @@ Converted::~Converted() = default;
 
 namespace {
 
-/// The operations whose scripts run now. One that calls itself where it meant the original would come here without end.
+/// The scripts that have begun and not ended. One that calls itself where it meant the original would come here without end, in
+/// one go or with waits between.
 class Running {
 public:
-    explicit Running(const Slot& slot) : m_slots(Single<Slots>().m_running)
+    /// A script that may wait has the task in which it does.
+    explicit Running(std::string_view name, const RunningTask* task = nullptr) : m_name(name), m_task(task)
     {
         constexpr int kDeepest = 30;
-        if (std::ranges::count(m_slots, &slot) >= kDeepest)
-            throw ScriptError(
-                Format("the script for {0} calls itself again and again; call('{0}', ...) runs the original", slot.m_name));
-        m_slots.push_back(&slot);
+        if (std::ranges::count_if(m_all, [&](const Running* one) { return one->m_name == name && one->IsAround(); }) >= kDeepest)
+            throw ScriptError(Format("the script for {0} calls itself again and again; call(name, ...) runs the original", name));
+        m_all.push_back(this);
     }
     Running(const Running&) = delete;
-    ~Running() { m_slots.pop_back(); }
+    ~Running() { std::erase(m_all, this); }
 
 private:
-    struct Slots {
-        std::vector<const Slot*> m_running;
+    /// Whether it is among those that go on only when the one that begins now has ended.
+    bool IsAround() const { return !m_task || m_task->m_isStepping; }
+
+    struct All {
+        std::vector<const Running*> m_running;
     };
-    std::vector<const Slot*>& m_slots;
+    std::vector<const Running*>& m_all = Single<All>().m_running;
+    const std::string_view m_name;
+    const RunningTask* const m_task;
 };
 
 } // namespace
 
 Converted CallReplacement(const Slot& slot, Thing self, Arguments arguments)
 {
-    const Running running(slot);
+    const Running running(slot.m_name);
     const Crossing crossing;
     const StackTop top(slot.m_replacement->Lua());
     lua_State* const lua = top.m_lua;
@@ -146,11 +152,6 @@ void AfterBody::Finish()
 
 // ---- Tasks
 
-/// How deep tasks of scripts have begun one another.
-struct Depth {
-    int m_depth = 0;
-};
-
 /// A script function that may wait.
 class Coroutine {
 public:
@@ -179,12 +180,6 @@ public:
         if (!m_reference)
             return false;
         const Crossing crossing(m_life);
-        constexpr int kDeepest = 30;
-        int& depth = Single<Depth>().m_depth;
-        if (depth >= kDeepest)
-            throw ScriptError(Format("{0}: tasks begin one another again and again", m_name));
-        ++depth;
-        const std::unique_ptr<int, void (*)(int*)> leave(&depth, [](int* d) { --*d; });
         int count = 0;
         const int status = [&] {
             const Turn turn(m_thread, Turn::Who::Script);
@@ -209,6 +204,14 @@ public:
         m_arguments = 1;
     }
 
+    /// An error of the wait, which names the line that waits.
+    [[noreturn]] void Refuse(const std::string& error) const
+    {
+        throw ScriptError(HasTrace(error) ? error : Format("{0}: {1}", m_name, WithPlace(m_thread, error)));
+    }
+
+    std::string_view Name() const { return m_name; }
+    double LongestCall() const { return Script::Of(m_main).LongestCall(); }
     const ScriptValue& Wish() const { return m_wish; } // what the function waits for
     void* Value() const { return m_value.get(); } // what it returned
 
@@ -232,7 +235,8 @@ Task<> WaitFrame() { co_await NextFrame(); }
 Task<> WaitSeconds(double seconds) { co_await Seconds(seconds); }
 Task<> WaitUntil(ScriptValue condition)
 {
-    co_await Until([&] { return condition.Call<bool>(); });
+    while (!condition.Call<bool>())
+        co_await NextFrame();
 }
 
 Task<> WaitForTask(std::shared_ptr<void> task, const Type* type, const Slot* passed, Answer answer)
@@ -262,7 +266,7 @@ Task<> WaitFor(const ScriptValue& wish, Answer answer = {})
     held->Check();
     held->m_life = Life::Begin(); // a task runs once
     held->m_life.Become(Life::State::Gone);
-    return WaitForTask(held->m_keep, held->m_thing.m_type, held->m_passed, std::move(answer));
+    return WaitForTask(std::move(held->m_keep), held->m_thing.m_type, held->m_passed, std::move(answer));
 }
 
 } // namespace
@@ -274,48 +278,57 @@ Task<> RunTask<void>(std::shared_ptr<void> task, std::function<void(void* result
     done(nullptr);
 }
 
-namespace {
-
-/// The replaced tasks that run now, by their slots. One that waits for itself where it meant the original would go on for ever.
-struct RunningTasks {
-    std::unordered_map<const Slot*, std::vector<std::weak_ptr<const Coroutine>>> m_bySlot;
-};
-
-} // namespace
-
 Shared<Coroutine> StartReplacement(const Slot& slot, Thing self, Arguments arguments)
 {
-    constexpr std::size_t kMost = 200;
-    auto& running = Single<RunningTasks>().m_bySlot[&slot];
-    std::erase_if(running, [](const std::weak_ptr<const Coroutine>& one) { return one.expired(); });
-    if (running.size() >= kMost)
-        throw ScriptError(
-            Format("the script for {0} calls itself again and again; call('{0}', ...) runs the original", slot.m_name));
     Life life = Life::Begin();
     const Crossing crossing(life);
     const StackTop top(slot.m_replacement->Lua());
     PushCall(top.m_lua, slot, self, arguments);
-    auto task = MakeShared<Coroutine>(top.m_lua, top.m_top + 1, slot.m_signature->m_result->m_content, slot.m_name, life);
-    running.push_back(task);
-    return task;
+    return MakeShared<Coroutine>(top.m_lua, top.m_top + 1, slot.m_signature->m_result->m_content, slot.m_name, life);
 }
+
+namespace {
+
+/// Waits for a task as co_await does. But one that ends at once leaves nothing on the stack, however often a script waits for
+/// such.
+struct Wait : Task<>::Inner {
+    explicit Wait(const Task<>& task) : Inner(task.operator co_await()) {}
+    bool await_suspend(std::coroutine_handle<> outer)
+    {
+        RunningTask& now = Single<Tasks>().Now();
+        if (now.m_isStopped)
+            return true;
+        now.m_leaf = m_handle;
+        m_handle.resume();
+        if (now.m_isStopped || !m_handle.done()) {
+            m_handle.promise().m_outer = outer;
+            return true;
+        }
+        now.m_leaf = outer;
+        return false;
+    }
+};
+
+} // namespace
 
 Task<> Finish(Shared<Coroutine> coroutine)
 {
-    constexpr int kMostAtOnce = 1000; // waits that are over when they begin
-    double frame = -1;
-    int atOnce = 0;
+    const Running running(coroutine->Name(), &Single<Tasks>().Now());
+    i64 frame = -1;
+    double begin = 0; // in that frame
     while (coroutine->Resume()) {
-        if (const double now = Clock::UnscaledTime(); std::exchange(frame, now) != now)
-            atOnce = 0;
-        else if (++atOnce > kMostAtOnce) {
-            atOnce = 0;
-            co_await NextFrame();
-        }
         Coroutine* const waiting = coroutine.get();
         const Answer answer = [waiting](const Thing& thing) { waiting->Answer(thing); };
-        Task<> wait = WaitFor(coroutine->Wish(), answer);
-        co_await wait;
+        try {
+            if (std::exchange(frame, Clock::Frame()) != Clock::Frame())
+                begin = ProcessorTime();
+            else if (ProcessorTime() - begin > coroutine->LongestCall()) // each of its waits is over at once
+                throw ScriptError(Format("this took longer than {0} seconds", coroutine->LongestCall()));
+            Task<> wait = WaitFor(coroutine->Wish(), answer);
+            co_await Wait(wait);
+        } catch (const std::exception& error) {
+            coroutine->Refuse(error.what());
+        }
     }
 }
 
@@ -335,7 +348,7 @@ Task<> Script::AsTask(ScriptValue function)
 {
     const script::StackTop top(script::StackValue::Lua(function));
     script::StackValue::Push(top.m_lua, function);
-    return script::Finish(MakeShared<script::Coroutine>(top.m_lua, top.m_top + 1, nullptr, "a script's task", Life::Begin()));
+    return script::Finish(MakeShared<script::Coroutine>(top.m_lua, top.m_top + 1, nullptr, "a task of run()", Life::Begin()));
 }
 
 } // namespace engine

@@ -216,9 +216,15 @@ TEST_CASE("calls of the library that would go on for hours do nothing, or are re
 TEST_CASE("slow steps do not put off the end of a call that takes too long")
 {
     Scripts scripts;
-    scripts.Run("a, b = ('x'):rep(20 << 20), ('x'):rep(20 << 20)");
+    scripts.Run("a, b, pages = ('x'):rep(20 << 20), ('x'):rep(20 << 20), {}\n"
+                "for i = 1, 1000 do pages[i] = i % 2 == 0 and a or b end\n"
+                "long = 'return ' .. ('a and '):rep(1 << 20) .. 'a'\n"
+                "hotfix(N .. 'Secret', function() for i = 1, 4000000 do end return 1 end)\n"
+                "function split() run(split) run(split) end");
     scripts.m_script.SetLongestCall(0.05);
-    for (const char* loop : {"while a == b do end", "while true do utf8.len(a) end"}) {
+    for (const char* loop :
+        {"while a == b do end", "while true do utf8.len(a) end", "load(collectgarbage)", "load(long)", "table.sort(pages)",
+            "while true do bag:Object():Copy(bag:Object()) end", "while true do bag:Secret(1) end", "split()"}) {
         CAPTURE(loop);
         const std::clock_t begin = std::clock();
         CHECK_THROWS_AS(scripts.Run(loop), ScriptError);
@@ -328,15 +334,75 @@ TEST_CASE("a script that replaces a task may wait, and ends with its owner")
     scripts.m_game.Frames(2);
     CHECK(answer == 5);
 
-    scripts.Run(R"(hotfix(N .. 'Load', function(self)
+    scripts.Run(R"(hotfix(N .. 'Ask', function()
         local guard <close> = setmetatable({}, {__close = function() closed = true end})
         wait(1000)
-    end))");
+    end)
+    hotfix(N .. 'Load', function(self) wait(self:Ask(1)) end))");
     bag.GetLife().Run(bag.Load("b", 1));
     CHECK(scripts.Get("return closed") == "nil");
     Destroy(&bag.Object());
     scripts.m_game.Frame(0.1);
     CHECK(scripts.Get("return closed") == "true");
+}
+
+TEST_CASE("a script that calls itself where it meant the original ends with an error, also if it waits")
+{
+    Scripts scripts;
+    static const char* const kCalls[] = {
+        "hotfix(N .. 'Load', function(self) wait(self:Load('', 0)) end)",
+        "hotfix(N .. 'Load', function(self) wait() wait(self:Load('', 0)) end)",
+        "hotfix(N .. 'Load', function(self) wait(self:Ask(1)) end) hotfix(N .. 'Ask', nil)", // its body calls Load
+        "hotfix(N .. 'Load', function(self) wait(self:Ask(1)) end) hotfix(N .. 'Ask', function(self) wait(self:Load('', 0)) end)",
+        "hotfix(N .. 'Load', function(self) self:Secret(1) end)\n"
+        "hotfix(N .. 'Secret', function(self) run(function() wait(self:Load('', 0)) end) return 1 end)",
+        "function again() run(again) end hotfix(N .. 'Load', again)",
+    };
+    for (const char* call : kCalls) {
+        CAPTURE(call);
+        scripts.m_game.TakeLog();
+        scripts.Run(call);
+        scripts.m_bag.GetLife().Run(scripts.m_bag.Load("a", 1));
+        CHECK(scripts.m_game.Until([&] { return scripts.m_game.Logged("calls itself again and again"); }, 3));
+        CHECK(scripts.m_game.LogCount("again") == 1);
+    }
+}
+
+TEST_CASE("hundreds of tasks of one operation run side by side, and one after the other")
+{
+    Scripts scripts;
+    scripts.Run(R"(
+        hotfix(N .. 'Ask', function(self, number) wait(number % 2) return number end)
+        sum = 0
+        local function add(i) local answer = wait(bag:Ask(i)) sum = sum + answer end
+        for i = 1, 300 do run(function() add(i) end) end
+        run(function() for i = 2, 600, 2 do add(i) end end))");
+    CHECK(scripts.m_game.Until([&] { return scripts.Get("return sum") == std::to_string(300 * 301 / 2 + 300 * 301); }, 20));
+}
+
+TEST_CASE("a wait that fails names its line, and one that is always over at once has no more time than any call")
+{
+    Scripts scripts;
+    scripts.m_script.SetLongestCall(0.05);
+    static const std::pair<const char*, const char*> kWaits[] = {
+        {"wait('x')", "wanted seconds, a function or a task to wait for, got string"},
+        {"wait(function() return 5 end)", "wanted a flag, got 5"},
+        {"local ready wait(function() if ready then return 5 end ready = true end)", "wanted a flag, got 5"},
+        {"wait(function() error('boom') end)", "boom"},
+        {"local task = bag:Load('a', 1) wait(task) wait(task)", "was used after its end"},
+        {"while true do wait(function() return true end) end", "this took longer than 0.05 seconds"},
+        {"while true do wait(bag:Load('', 0)) end", "this took longer than 0.05 seconds"},
+    };
+    for (const auto& [wait, error] : kWaits) {
+        CAPTURE(wait);
+        scripts.m_game.TakeLog();
+        scripts.Run("run(function()\n" + std::string(wait) + " end)");
+        CHECK(scripts.m_game.Until([&] { return scripts.m_game.Logged("test:2: "); }, 3));
+        std::string log;
+        for (const std::string& line : scripts.m_game.TakeLog())
+            log += line + "\n";
+        CHECK_MESSAGE(log.find(error) != std::string::npos, log);
+    }
 }
 
 TEST_CASE("scripts work on scene objects, widgets and vectors")
