@@ -73,7 +73,6 @@ std::string LocalTime()
 void Director_InitGame::Enter()
 {
     DirectorBase::Enter();
-    m_nextDirector.reset();
     Screen::KeepAwake(true);
     AudioManager::Init(&GameApp::Singleton().Object());
     ClientQuality::Singleton().Initial();
@@ -105,9 +104,11 @@ void Director_InitGame::FitScreen()
 
 void Director_InitGame::GetUpdateInfo()
 {
+    m_attempt.End();
+    m_nextDirector.reset();
     const std::string url = Format("{0}?{1}", PackageConfig::FirstGameConfigUrl(), Http::Escape(LocalTime()));
     Log::Info("Get update info, url: {0}", url);
-    WebServer::instance().GetDataByUrl(url, {m_current, this, &Director_InitGame::OnUpdateInfo});
+    WebServer::instance().GetDataByUrl(url, {m_attempt, this, &Director_InitGame::OnUpdateInfo});
 }
 
 void Director_InitGame::OnUpdateInfo(const HttpResult& result)
@@ -128,8 +129,8 @@ void Director_InitGame::ReadUpdateInfo(const std::string& text)
 {
     const Json info = ParseJson(text);
     const std::string folder = JsonText(info, "folder");
-    m_mainCatalog = JsonText(info, "catalogmain");
-    if (!LeadsBelow(folder) || !LeadsBelow(m_mainCatalog))
+    const std::string catalog = JsonText(info, "catalogmain");
+    if (!LeadsBelow(folder) || !LeadsBelow(catalog))
         throw std::runtime_error("the answer of the data server is no update information");
     Log::Info("Get update info succeed, text: {0}", text);
     PackageConfig::SetVersionDay(folder);
@@ -139,20 +140,16 @@ void Director_InitGame::ReadUpdateInfo(const std::string& text)
     const auto versions = info.find("parallelversion");
     const bool isAccepted = versions != info.end() && versions->is_array() &&
                             std::ranges::any_of(*versions, [](const Json& version) { return version == kAppVersion; });
-    if (isAccepted)
-        GetFirstPatch();
-    else
-        AskForUpdate(JsonText(info, "androidurl"));
-    LoadCatalog();
-}
-
-void Director_InitGame::LoadCatalog()
-{
     RemoteABLoader& loader = RemoteABLoader::Singleton();
-    loader.OnFailedEvent(m_current([this](const std::string& error) {
-        UI_SystemMessageBoxWnd::OfferRetry(error, {m_current, this, &Director_InitGame::LoadCatalog});
-    }));
-    loader.Init(m_mainCatalog);
+    if (isAccepted) {
+        GetFirstPatch();
+        loader.OnFailedEvent(m_attempt([this](const std::string& error) { // the server may name another folder by now
+            UI_SystemMessageBoxWnd::OfferRetry(error, {m_current, this, &Director_InitGame::GetUpdateInfo});
+        }));
+    } else {
+        AskForUpdate(JsonText(info, "androidurl"));
+    }
+    loader.Init(catalog);
 }
 
 void Director_InitGame::AskForUpdate(const std::string& url)
@@ -169,7 +166,7 @@ void Director_InitGame::AskForUpdate(const std::string& url)
 
 void Director_InitGame::GetFirstPatch()
 {
-    WebServer::instance().GetData(PatchName, {m_current, this, &Director_InitGame::OnFirstPatch});
+    WebServer::instance().GetData(PatchName, {m_attempt, this, &Director_InitGame::OnFirstPatch});
 }
 
 void Director_InitGame::OnFirstPatch(const HttpResult& result)
@@ -180,7 +177,7 @@ void Director_InitGame::OnFirstPatch(const HttpResult& result)
     if (m_patch.empty())
         return RunFirstPatch({});
     PatchTrust::GetSignature(
-        PackageConfig::FtpUrl() + std::string(PatchName), {m_current, this, &Director_InitGame::RunFirstPatch});
+        PackageConfig::FtpUrl() + std::string(PatchName), {m_attempt, this, &Director_InitGame::RunFirstPatch});
 }
 
 void Director_InitGame::RunFirstPatch(const std::string& signature)
@@ -192,6 +189,8 @@ void Director_InitGame::RunFirstPatch(const std::string& signature)
         Log::Error("Get first lua patch failed, error: {0}", *refusal);
         return;
     }
+    if (std::exchange(m_lastPatch, m_patch) == m_patch)
+        return; // an earlier attempt has got as far as this
     Log::Info("#QV First lua patch:\n{0}", m_patch);
     try {
         ScriptManager::Singleton().LuaEnv()->Run(m_patch, "chunk");

@@ -26,10 +26,10 @@ private:
     void GetFirstPatch();
     void OnFirstPatch(const HttpResult& result);
     void RunFirstPatch(const std::string& signature);
-    void LoadCatalog();
 
-    std::string m_mainCatalog;
+    Lifetime m_attempt; // to get all that the login needs
     std::string m_patch;
+    std::string m_lastPatch; // that has run
 };
 
 } // namespace Quovella

@@ -192,8 +192,15 @@ TEST_CASE("update information that cannot be had or read is told in a box, and e
 TEST_CASE("a catalog that is missing, or not the one that was signed, keeps the start waiting until a try succeeds")
 {
     InstalledClient client;
-    client.m_world.Data().Trouble(kCatalog, {.m_status = 404});
+    client.m_world.Site().SetPatch("runs = (runs or '') .. 1");
+    client.m_world.Data().Trouble(
+        kUpdateInfo, {R"({"folder": "v0", "catalogmain": "catalog.json", "parallelversion": ["1.0.0"]})"});
     client.Launch();
+    CHECK(client.StartBox().find("404") != std::string::npos);
+
+    client.m_world.Data().Mend(kUpdateInfo); // it names another folder now
+    client.m_world.Data().Trouble(kCatalog, {.m_status = 404});
+    client.Touch("Camera/m_btnConfirm");
     CHECK(client.StartBox().find("404") != std::string::npos);
 
     client.m_world.Data().Trouble(kCatalog, {World::ContentCatalog(::DemoWorld::Folder()) + " "});
@@ -206,6 +213,7 @@ TEST_CASE("a catalog that is missing, or not the one that was signed, keeps the 
     client.Touch("Camera/m_btnConfirm");
     client.ShowLogin();
     CHECK_FALSE(Assets::Locations("lua@main.lua").empty());
+    CHECK(client.Global("runs") == "1");
 }
 
 TEST_CASE("a broken entry of the server list is left out, and the player gets in by the others")
