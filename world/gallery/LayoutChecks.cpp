@@ -100,7 +100,8 @@ void LayoutChecks::CheckNames(const SceneObject& root)
             }
     for (const LayoutNote* note : root.AllBelow<LayoutNote>(Inactive::Include))
         if (!note->m_id.empty() && !taken.contains(&note->Object()))
-            Add(note->Object(), "is an id that no class declares; other objects have a name");
+            Add(note->Object(),
+                "is an id that no class declares. Declare a member for it, or give the object a name if no code needs it");
 }
 
 void LayoutChecks::CheckContents(const SceneObject& root)
