@@ -1,6 +1,6 @@
 """The clips of scripted ceremonies and the pieces that their timelines are written with.
 
-Each character has a track for its place, which bears the name of its seat, and one for each sex with what the body does.
+Each character has a track for its place, and one for each sex with what the body does.
 """
 import gltf
 import made
@@ -73,7 +73,7 @@ def write_faces():
                                        for (first, last, before, after), number in frames.items()])
 
 
-def acting(seat, *parts):
+def acting(seat, *parts, track="{sex}_{seat}"):
     """What the body does, for both sexes: clips and their seconds. Neighbours blend."""
     tracks = []
     for sex in ("boy", "girl"):
@@ -81,7 +81,7 @@ def acting(seat, *parts):
         for name, seconds in parts:
             clips.append(dict(name=f"wedding_{name}", start=round(time, 3), length=round(seconds + BLEND, 3), file=f"{sex}_{name}.glb"))
             time += seconds
-        tracks.append(dict(name=f"{sex}_{seat}", kind="Animation", clips=clips))
+        tracks.append(dict(name=track.format(sex=sex, seat=seat), kind="Animation", clips=clips))
     return tracks
 
 

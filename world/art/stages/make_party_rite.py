@@ -21,6 +21,10 @@ CANDLES = [around(turn, .25, 1.53) for turn in range(30, 390, 60)]
 END, GATHERED = 40, 30  # when the ceremony is over, and when all have come together for the photo
 
 
+def cast(seat, places, *parts):
+    return [standing(f"{seat}_place", END, *places), *acting(seat, *parts, track="{seat}_{sex[0]}")]
+
+
 def guests(aisle, *parts):
     """Twelve guests line the aisle, and then stand around the hosts."""
     tracks = []
@@ -28,9 +32,8 @@ def guests(aisle, *parts):
         side, row = (1, -1)[n % 2], n // 2
         x, z = side * aisle, 8.6 - row * 1.15
         around_ = [(side * (1.1 + (row % 3) * .95), .3, 11.4 + (row // 3) * 1.1 + (row % 3) * .25, 180 + side * (row % 3) * 7)]
-        tracks += [standing(f"play{n + 1}", END, (0, x, 0, z, -side * 90), (13, x, 0, z, -side * 90), (14, x, 0, z, -side * 30),
-                            (GATHERED - .01, x, 0, z, -side * 30), (GATHERED, *around_[0])),
-                   *acting(f"play{n + 1}", *parts, (("photo_peace", "photo_vee", "photo_hurrah")[n % 3], END - GATHERED))]
+        places = (0, x, 0, z, -side * 90), (13, x, 0, z, -side * 90), (14, x, 0, z, -side * 30), (GATHERED - .01, x, 0, z, -side * 30), (GATHERED, *around_[0])
+        tracks += cast(f"play{n + 1}", places, *parts, (("photo_peace", "photo_vee", "photo_hurrah")[n % 3], END - GATHERED))
     return tracks
 
 
@@ -75,10 +78,10 @@ def wedding_day():
                kiss_one=((.45, 1.95, 9.4), (0, 1.6, 12.2), 30), kiss_two=((-.2, 1.85, 9.7), (0, 1.65, 12.2), 26), cheer_one=((0, 3.3, 14.4), (0, .9, 6), 50),
                cheer_two=((0, 3.0, 14.2), (0, .9, 6), 46), photo_far=((0, 2.6, 4.6), (0, 1.6, 12), 46), photo=((0, 2.0, 5.8), (0, 1.5, 12), 42)))
     def host(seat, side):
-        return [standing(seat, END, (0, side * .36, 0, -5, 0), (9.6, side * .36, 0, 7.8, 0), (10.7, side * .4, .3, 9.2, 0), (12.8, side * .45, .3, 12.2, 0), (13.8, side * .45, .3, 12.2, -side * 90),
-                         (17.4, side * .45, .3, 12.2, -side * 90), (18.3, side * .33, .3, 12.2, -side * 90), (21, side * .33, .3, 12.2, -side * 90), (21.9, side * .3, .3, 12.2, -side * 90),
-                         (GATHERED - .01, side * .3, .3, 12.2, -side * 90), (GATHERED, side * .33, .3, 10.6, 180 + side * 10)),
-                *acting(seat, ("walk", 12.8), ("stand", 1), ("vow", 4.2), ("hold", 3.5), ("kiss", GATHERED - 21.5), ("photo_love", END - GATHERED))]
+        places = [(0, side * .36, 0, -5, 0), (9.6, side * .36, 0, 7.8, 0), (10.7, side * .4, .3, 9.2, 0), (12.8, side * .45, .3, 12.2, 0), (13.8, side * .45, .3, 12.2, -side * 90),
+                  (17.4, side * .45, .3, 12.2, -side * 90), (18.3, side * .33, .3, 12.2, -side * 90), (21, side * .33, .3, 12.2, -side * 90), (21.9, side * .3, .3, 12.2, -side * 90),
+                  (GATHERED - .01, side * .3, .3, 12.2, -side * 90), (GATHERED, side * .33, .3, 10.6, 180 + side * 10)]
+        return cast(seat, places, ("walk", 12.8), ("stand", 1), ("vow", 4.2), ("hold", 3.5), ("kiss", GATHERED - 21.5), ("photo_love", END - GATHERED))
     timeline(FOLDER, "cast1", END, [*host("2_left", -1), *host("2_right", 1), *guests(1.8, ("applaud", 9), ("guest", 14), ("cheer", GATHERED - 23))])
 
 
@@ -93,11 +96,9 @@ def birthday():
                wish_one=((1.3, 2.0, 8.8), (0, 1.45, 12.2), 30), wish_two=((-1.0, 1.9, 8.9), (0, 1.4, 12.2), 29), cheer_one=((0, 3.4, 14.6), (0, .9, 6), 52), cheer_two=((0, 3.1, 14.3), (0, 1, 6), 48),
                photo_far=((0, 2.6, 4.6), (0, 1.6, 12), 46), photo=((0, 2.0, 5.8), (0, 1.5, 12), 42)),
           [switched("Cake", (13, GATHERED)), switched("Flames", (13, 18.7))])
-    tracks = [standing("ride", END, (0, 0, 0, -7, 0), (8.8, 0, 0, 7, 0))]
-    for seat in ("1_g", "1_b"):
-        tracks += [standing(seat, END, (0, 0, 0, -7.1, 0), (8.8, 0, 0, 6.9, 0), (9.2, 0, 0, 8.2, 0), (12.4, 0, .3, 12.4, 0), (13.2, 0, .3, 12.4, 180), (GATHERED - .01, 0, .3, 12.4, 180), (GATHERED, 0, .3, 10.6, 180)),
-                   *acting(seat, ("ride", 8.7), ("walk", 4.1), ("stand", 5.2), ("blow", 3), ("cheer", GATHERED - 21), ("photo_vee", END - GATHERED))]
-    timeline(FOLDER, "cast2", END, [*tracks, *guests(2.4, ("applaud", 9), ("guest", 12), ("cheer", GATHERED - 21))])
+    places = (0, 0, 0, -7.1, 0), (8.8, 0, 0, 6.9, 0), (9.2, 0, 0, 8.2, 0), (12.4, 0, .3, 12.4, 0), (13.2, 0, .3, 12.4, 180), (GATHERED - .01, 0, .3, 12.4, 180), (GATHERED, 0, .3, 10.6, 180)
+    star = cast("1", places, ("ride", 8.7), ("walk", 4.1), ("stand", 5.2), ("blow", 3), ("cheer", GATHERED - 21), ("photo_vee", END - GATHERED))
+    timeline(FOLDER, "cast2", END, [standing("ride", END, (0, 0, 0, -7, 0), (8.8, 0, 0, 7, 0)), *star, *guests(2.4, ("applaud", 9), ("guest", 12), ("cheer", GATHERED - 21))])
 
 
 if made.STEP == "wedding":

@@ -59,6 +59,8 @@ void PartyRiteCtrl::BeginRite(const SceneObject& stage, std::vector<Shared<RoomP
 // ---- Who is there
 
 /// The hosts have their own seats. Everybody else is the next guest, and the last ones only watch when a host is missing.
+/// What anybody does in a seat stands in the track of its name, and what only a girl or a boy does there in "2_left_g" or
+/// "2_left_b".
 void PartyRiteCtrl::InitCharacter()
 {
     constexpr std::size_t kGuestSeats = 12;
@@ -80,14 +82,17 @@ void PartyRiteCtrl::InitCharacter()
             break;
         }
         WeddingCharacter& character = *m_characterList.back();
+        const auto sit = [&](const std::string& seat) {
+            m_seats.push_back({seat + "_place", {seat, seat + (character.IsGirl() ? "_g" : "_b")}, &character});
+        };
         if (party && roleId != 0 && roleId == party->m_nOwnerID) {
             m_mainPlayer1 = &character;
-            m_seats.push_back({m_isBirthday ? character.IsGirl() ? "1_g" : "1_b" : "2_left", &character});
+            sit(m_isBirthday ? "1" : "2_left");
         } else if (party && roleId != 0 && roleId == party->m_nOhterID) {
             if (!m_isBirthday)
-                m_seats.push_back({"2_right", &character});
+                sit("2_right");
         } else if (guests < kGuestSeats) {
-            m_seats.push_back({Format("play{0}", ++guests), &character});
+            sit(Format("play{0}", ++guests));
         }
     }
 }

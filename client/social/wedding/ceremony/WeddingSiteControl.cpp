@@ -176,8 +176,10 @@ void WeddingSiteControl::SetUpStage()
     for (const Own<WeddingCharacter>& character : m_characterList)
         character->SetParent(*find("Timeline"));
     std::vector<WeddingSiteTimeline::Seat> seats;
-    for (std::size_t seat = 0; seat < m_characterList.size(); ++seat)
-        seats.push_back({std::string(WeddingSiteTimeline::PlayerTagName[seat]), m_characterList[seat].get()});
+    for (std::size_t seat = 0; seat < m_characterList.size(); ++seat) {
+        const std::string name(WeddingSiteTimeline::PlayerTagName[seat]);
+        seats.push_back({name, {(m_characterList[seat]->IsGirl() ? "girl_" : "boy_") + name}, m_characterList[seat].get()});
+    }
     for (const std::string_view name : {"Timeline1", "Timeline2", "Timeline3"})
         m_parts.emplace_back(*find(name)->Get<TimelinePlayer>(), seats);
     m_characterList.at(kBride)->SetRingObjActive(false); // She gets it from the groom.

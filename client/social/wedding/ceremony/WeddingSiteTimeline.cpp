@@ -23,12 +23,12 @@ WeddingSiteTimeline::WeddingSiteTimeline(TimelinePlayer& director, const std::ve
     const Shared<const Timeline> timeline = director.GetTimeline();
     for (const Seat& seat : seats) {
         const WeddingCharacter& character = *seat.m_character;
-        const std::string body = (character.IsGirl() ? "girl_" : "boy_") + seat.m_name;
-        director.Bind(seat.m_name, &character.Root());
-        director.Bind(body, character.gameObject.Get());
+        director.Bind(seat.m_place, &character.Root());
+        for (const std::string& name : seat.m_acting)
+            director.Bind(name, character.gameObject.Get());
         if (!timeline)
             continue;
-        const auto track = std::ranges::find(timeline->tracks, body, &Timeline::Track::name);
+        const auto track = std::ranges::find_first_of(timeline->tracks, seat.m_acting, {}, &Timeline::Track::name);
         if (track == timeline->tracks.end())
             continue;
         TimelineCharacterAnim& anim = m_anims.emplace_back(TimelineCharacterAnim{seat.m_character, {}});

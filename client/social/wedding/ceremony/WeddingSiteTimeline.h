@@ -6,7 +6,6 @@
 namespace WeddingSite {
 
 /// One part of a ceremony. It binds the characters to the tracks of its timeline, and lets their faces follow their clips.
-/// The tracks of a seat bear its name; those of what the body does also bear the sex: "girl_xinniang".
 class WeddingSiteTimeline {
 public:
     /// The twelve seats of a wedding in their order: the couple, the attendants and the guests.
@@ -14,7 +13,8 @@ public:
         "player3", "player4", "player5", "player6", "player7", "player8"};
 
     struct Seat {
-        std::string m_name;
+        std::string m_place; // The track that moves the character from place to place,
+        std::vector<std::string> m_acting; // and those of what the body does.
         Ref<WeddingCharacter> m_character;
     };
 
