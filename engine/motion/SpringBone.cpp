@@ -27,6 +27,12 @@ Vec3 AtDistance(const Vec3& centre, const Vec3& point, float distance)
 
 } // namespace
 
+void SpringBone::Awake()
+{
+    if (!m_rootBone.empty())
+        SetRootBone(Object().FindBelow(m_rootBone));
+}
+
 void SpringBone::SetRootBone(SceneObject* bone)
 {
     TakeRestPose();

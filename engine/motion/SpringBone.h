@@ -20,7 +20,8 @@ public:
     float m_elasticity = 0.1f; // 0 to 1: the share of the way to the rest pose that a step goes
     float m_stiffness = 0.1f; // 0 to 1: how close to the rest pose a bone must stay
     float m_inertia = 0; // 0 to 1: the share of the wearer's own movement that the chain does not feel
-    SETTINGS(m_radius, m_damping, m_elasticity, m_stiffness, m_inertia)
+    std::string m_rootBone; // its name, where a template has the chain
+    SETTINGS(m_radius, m_damping, m_elasticity, m_stiffness, m_inertia, m_rootBone)
 
     std::vector<Ref<SpringCollider>> m_colliders;
 
@@ -28,6 +29,7 @@ public:
     void SetRootBone(SceneObject* bone); // the chain is that bone and all below it
 
     int LateOrder() const override { return 300; }
+    void Awake() override;
     void LateUpdate() override;
     void OnDisable() override;
 

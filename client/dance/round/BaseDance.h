@@ -89,6 +89,7 @@ protected:
     virtual void LoadStageFinish();
     virtual Task<> LoadShowTimeEff();
     virtual Task<> LoadFootEff();
+    virtual void CreateDancers();
     virtual Task<bool> LoadCharacter();
     virtual void LoadCharacterFinish();
     virtual Task<> LoadBossEffect();
@@ -177,7 +178,6 @@ private:
     Task<> LoadCamera();
     void FailLoading();
     void setStageLight();
-    void CreateDancers();
     void CreateBoss();
     void ResetDanceRoleIndex();
 

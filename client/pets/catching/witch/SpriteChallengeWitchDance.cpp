@@ -42,8 +42,6 @@ DANCE_ROUND(SpriteChallengeWitchDance, SpiritChallengeWith)
 namespace {
 
 constexpr u32 kDanceStageType = 2, kWitchRole = 0xFFFFFFFF;
-constexpr u8 kWitchBody = 3;
-constexpr u32 kWitchClothes[] = {50004, 20016, 58003, 54004, 55001, 56002, 57001, 21002, 20042, 23004, 23031};
 constexpr float kApart = 1.5f;
 constexpr std::size_t kSelf = 0, kWitch = 1;
 
@@ -102,8 +100,6 @@ void SpriteChallengeWitchDance::Start(const DanceParameter&) { ModeDance::Start(
     witch->roleId = kWitchRole;
     witch->roleName = Localization::Get("魔女");
     witch->sextype = Sex_Type::Girl;
-    witch->modelIndex = kWitchBody;
-    witch->equipIdList.assign(std::begin(kWitchClothes), std::end(kWitchClothes));
 
     DanceParameter param;
     param.MusicID = OneOf(songs);
@@ -131,6 +127,12 @@ void SpriteChallengeWitchDance::SendMsgWaitToStart()
 {
     OnLoadOpeningShowFinish();
     OnEnterDancingScene(false);
+}
+
+void SpriteChallengeWitchDance::CreateDancers()
+{
+    ModeDance::CreateDancers();
+    m_dancers[kWitch] = New<DancerController>(m_dancers[kWitch]->playerData, "g_Cloth_50098");
 }
 
 void SpriteChallengeWitchDance::LoadCharacterFinish()

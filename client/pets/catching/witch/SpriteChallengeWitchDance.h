@@ -27,6 +27,7 @@ protected:
     void SendPreparingProgress(float rate, bool autoClose) override;
     void SendMsgWaitToStart() override;
     void LoadOpeningShow() override {}
+    void CreateDancers() override;
     void LoadCharacterFinish() override;
     Task<> LoadBossEffect() override;
     Task<bool> LoadUI() override;
