@@ -2,6 +2,7 @@
 import numpy as np
 
 import bake
+import made
 from kit import *
 
 SLOTS, RADIUS = 5, 1.45
@@ -61,3 +62,4 @@ with node("Rotate"):
             with node("Lock", (0, .52, 0)):
                 padlock()
 bake.write("model/other")
+made.path("model/other/magic_array.glb").rename(made.builtin("model@other@magic_array.glb"))  # It ships with the program.

@@ -14,6 +14,7 @@ namespace {
 
 constexpr Vec3 kOffTheScene{1000, 1200, 0};
 constexpr float kSpiritScale = 2.1f;
+constexpr std::string_view kGlow = "qidong", kReward = "huoqu"; // Parts of the array's effect.
 
 } // namespace
 
@@ -43,7 +44,14 @@ void SpiritMagicArrayController::Init(Callback<> onLoaded)
     m_asset->Load(m_life([this, onLoaded] {
         if (m_asset->Prefab())
             Build(*m_asset->Prefab());
-        onLoaded();
+        if (!HasStage())
+            return onLoaded();
+        m_effect.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_ZhenFa", *m_transRotate,
+            {.m_onShown = m_life([this, onLoaded](SceneObject*) {
+                ShowPart(kGlow, false);
+                ShowPart(kReward, false);
+                onLoaded();
+            })});
     }));
 }
 
@@ -98,13 +106,13 @@ void SpiritMagicArrayController::CheckSpiritModel(u8 pos, u32 spiritID)
     }));
 }
 
-void SpiritMagicArrayController::SetQiDongEffectState(bool isOn)
+void SpiritMagicArrayController::ShowPart(std::string_view name, bool isShown) const
 {
-    if (!isOn)
-        m_light.Clear();
-    else if (m_light.IsEmpty())
-        m_light.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_ZhenFa", *m_holder, {.m_position = {0, 0.05f, 0}});
+    if (SceneObject* part = m_effect.Shown() ? m_effect.Shown()->Child(name) : nullptr)
+        part->SetActive(isShown);
 }
+
+void SpiritMagicArrayController::SetQiDongEffectState(bool isOn) { ShowPart(kGlow, isOn); }
 
 std::optional<u8> SpiritMagicArrayController::OnClickRay(const Vec2& point) const
 {
@@ -131,7 +139,9 @@ void SpiritMagicArrayController::OnDrag(const Vec2& pixels)
 void SpiritMagicArrayController::ShowGetRewardEffect(Callback<> onFinish)
 {
     constexpr float kSeconds = 2;
-    SetQiDongEffectState(false);
-    m_reward.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_ZhenFa_HuoQu", *m_holder, {.m_position = {0, 0.15f, 0}});
+    ShowPart(kGlow, false);
+    ShowPart(kReward, true);
     After(kSeconds, m_life([onFinish] { onFinish(); }));
 }
+
+void SpiritMagicArrayController::HideGetRewardEffect() { ShowPart(kReward, false); }

@@ -30,7 +30,7 @@ public:
     void OnDrag(const Vec2& pixels);
 
     void ShowGetRewardEffect(Callback<> onFinish);
-    void HideGetRewardEffect() { m_reward.Clear(); }
+    void HideGetRewardEffect();
 
 private:
     struct Slot {
@@ -40,10 +40,11 @@ private:
 
     void Build(const Template& stage);
     void FaceCamera() const;
+    void ShowPart(std::string_view name, bool isShown) const;
 
     Ref<SceneObject> m_holder, m_transRotate;
     Own<ModelAssetItem> m_asset;
     std::vector<Slot> m_slots;
     ModelView m_view;
-    EffectSlot m_light, m_reward;
+    EffectSlot m_effect;
 };
