@@ -22,7 +22,8 @@ namespace Room {
 ROOM(SpiritCityRoom, SpiritCity)
 
 SpiritCityRoom::SpiritCityRoom(eRoomModel model)
-    : WorldRoom(model, {CreateRoomType::SpriteRoom, 1, "SpiritNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
+    : WorldRoom(
+          model, {CreateRoomType::SpriteRoom, 1, UIFlag::ui_spirit, "NpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
       m_isFirstEnter(!ClientRoom::Singleton().CurrRoomInfo().isInRoom), m_spirits(New<WildSpirits>(*this)),
       m_danceStage(New<DanceStage>(*this, DanceStage::Traits{UIFlag::ui_spirit, &Config_t_music::RandomJapanMusic, true})),
       m_fireworks(New<Fireworks>(*this))
@@ -56,7 +57,7 @@ void SpiritCityRoom::LoadOtherComplete()
     SceneObject* characters = stage->Child("NpcPos");
     if (const SceneObject* place = stage->Child("FishermanPos"); place && characters && m_fisherman->Prefab()) {
         SceneObject& fisherman = Instantiate(*m_fisherman->Prefab(), characters);
-        fisherman.SetName("205");
+        fisherman.SetName("201");
         fisherman.SetPosition(place->Position());
         fisherman.SetRotation(place->Rotation());
     }

@@ -22,7 +22,8 @@ void RoomHawaii::Visit(u32 sceneId)
 }
 
 RoomHawaii::RoomHawaii()
-    : WorldRoom(eRoomModel::Hawaii, {CreateRoomType::Hawaii, 2, "HawaiiNpcPos", "PosRoot", MessengerEventDef::str_OnFishNoFood}),
+    : WorldRoom(eRoomModel::Hawaii,
+          {CreateRoomType::Hawaii, 2, UIFlag::ui_travel_world, "HawaiiNpcPos", "PosRoot", MessengerEventDef::str_OnFishNoFood}),
       m_boxes(New<TreasureBoxes>(*this)),
       m_danceStage(New<DanceStage>(*this, DanceStage::Traits{UIFlag::ui_hawaii, &Config_t_music::RandomHawaiiMusic}))
 {}

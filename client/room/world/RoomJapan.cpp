@@ -15,8 +15,8 @@ namespace Room {
 ROOM(RoomJapan, Japan)
 
 RoomJapan::RoomJapan()
-    : WorldRoom(
-          eRoomModel::Japan, {CreateRoomType::Japan, 1, "JapanNpcPos", "AreaRoot", MessengerEventDef::Str_LocalPlayerCancelFish})
+    : WorldRoom(eRoomModel::Japan, {CreateRoomType::Japan, 1, UIFlag::ui_travel_world, "JapanNpcPos", "AreaRoot",
+                                       MessengerEventDef::Str_LocalPlayerCancelFish})
 {}
 
 void RoomJapan::LoadOtherComplete()

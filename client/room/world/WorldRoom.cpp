@@ -38,7 +38,7 @@ void WorldRoom::LoadOther(Loads& loads)
 {
     for (const std::string_view mask : {"SpiritFX_Mask_Small", "SpiritFX_Mask_Big"})
         loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene_Spirit, mask));
-    m_assetFish = &loads.Add(New<WidgetAssetItem>(UIFlag::ui_travel_world, m_traits.m_fishTemplate));
+    m_assetFish = &loads.Add(New<WidgetAssetItem>(m_traits.m_fishPackage, m_traits.m_fishTemplate));
 }
 
 void WorldRoom::LoadOtherComplete()

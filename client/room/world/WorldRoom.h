@@ -14,7 +14,8 @@ public:
     struct Traits {
         CreateRoomType m_roomType;
         u16 m_musicPlace;
-        std::string_view m_fishTemplate; // The template with the fishing areas, and their parent in it.
+        UIFlag m_fishPackage; // The template with the fishing areas, and their parent in it.
+        std::string_view m_fishTemplate;
         std::string_view m_fishAreaRoot;
         const Event<>& m_onNoBait;
     };

@@ -313,4 +313,4 @@ bake.scene(40001, 7, ("Spirit City", "精灵城"), ((2.5, 1.6, 19), (-.5, 1.4, -
 preview.SIZE = 800, 360  # Wild spirits are caught before this view, which is out of focus.
 meadow = preview.draw(current(), (-10, 2.4, 12), (-16, .4, -8), 50).resize((1600, 720), Image.BICUBIC)
 meadow.filter(ImageFilter.GaussianBlur(2)).save(made.path("image/ui_bg/bg_shootspirit.png"))
-made.json("ui_travel_world/spiritnpcpos.json", fishing_spots("SpiritNpcPos", "AreaRoot", on(POOL[0] + 4.9, POOL[2]), (3.2, 3, 1.6), -90))
+made.json("ui_spirit/npcpos.json", fishing_spots("NpcPos", "AreaRoot", on(POOL[0] + 4.9, POOL[2]), (3.2, 3, 1.6), -90))

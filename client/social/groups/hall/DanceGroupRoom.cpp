@@ -24,8 +24,8 @@ namespace Room {
 ROOM(DanceGroupRoom, DanceGroup)
 
 DanceGroupRoom::DanceGroupRoom()
-    : WorldRoom(eRoomModel::DanceGroup,
-          {CreateRoomType::DanceGroupRoom, 0, "DanceGroupNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
+    : WorldRoom(eRoomModel::DanceGroup, {CreateRoomType::DanceGroupRoom, 0, UIFlag::ui_travel_world, "DanceGroupNpcPos",
+                                            "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
       m_godBlessCtrl(New<GodBlessController>(*this))
 {}
 DanceGroupRoom::~DanceGroupRoom() = default;
