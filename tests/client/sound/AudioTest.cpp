@@ -4,6 +4,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/core/events/Messenger.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/songs/BGMModule.h"
@@ -138,6 +139,14 @@ TEST_CASE("a button sounds on its own trigger only, and the click needs no catal
     CHECK(bench.Playing() == 0);
     sound.OnPress(false);
     CHECK(bench.Playing() == 1);
+}
+
+TEST_CASE("no server needs to have the hit sounds")
+{
+    AudioBench bench({"audio_effect/tick"});
+    for (i32 mode = 0; mode <= static_cast<i32>(eDanceGameMode::RoomDanceTaiko); ++mode)
+        AudioManager::InitAndroidAudio(static_cast<eDanceGameMode>(mode));
+    CHECK_FALSE(bench.Logged("there is no asset"));
 }
 
 TEST_CASE("a fade begun during a fade ends on the later song at the first volume")
