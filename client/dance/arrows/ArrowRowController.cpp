@@ -47,7 +47,7 @@ std::vector<float> ArrowRowController::ShowTimeAnimBeginTimes() const
     std::vector<float> times;
     for (const std::shared_ptr<Group>& group : m_totalGroup)
         if (group->isShowTime)
-            times.push_back(TargetTime(*group) + m_oneBeatTime); // Couples begin on the first beat after the arrows.
+            times.push_back(group->hideTime);
     return times;
 }
 

@@ -174,10 +174,13 @@ void BaseDance::QuitShowTime()
 
 void BaseDance::SetShowTimeAnimBeginTimes(const std::vector<float>& times)
 {
+    // A show time may begin with the end of a judge window, and the player may have moved the notes. The clips begin with a bar.
+    const float firstBar = musicData()->TimeOf(1, 0), bar = 4 * musicData()->BeatSeconds();
     // A song with more show times than drawn clips dances them again, in the same order.
     const std::vector<MusicTool::DanceBeatAnim> drawn = std::exchange(m_showTimeCoupleAnimList, {});
     for (std::size_t i = 0; i < times.size() && !drawn.empty(); ++i)
-        m_showTimeCoupleAnimList.emplace_back(drawn[i % drawn.size()]).DanceTime = times[i];
+        m_showTimeCoupleAnimList.emplace_back(drawn[i % drawn.size()]).DanceTime =
+            firstBar + std::round((times[i] - firstBar) / bar) * bar;
     for (const Own<DancerController>& dancer : m_dancers)
         dancer->playerDanceCtrl->SetShowTimeAnimData(m_showTimeCoupleAnimList);
 }

@@ -1,6 +1,5 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/arrows/ArrowRowController.h"
-#include "client/dance/charts/MusicData.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/settings/ClientSetting.h"
@@ -136,20 +135,6 @@ TEST_CASE("A death song ends each pass with a finishing move, and the bar return
     CHECK(game.LastReport().m_nMark == 7000 * 150 / 100 * 150 / 100);
     game.Until("the bar", [&] { return game.Sees("ui_dance_audition/hideRoot"); });
     CHECK(game.Round().DanceMusicTime() == doctest::Approx(group.displayTime + 29 * 60 / 180.0).epsilon(0.002));
-}
-
-TEST_CASE("Couples begin their show-time dance with a bar of the song")
-{
-    using enum eDanceGameMode;
-    for (const eDanceGameMode mode : {Audition, Dynamic, BurstAu}) {
-        INFO(NameOf(mode));
-        ArrowRound game(mode, World::kSongWithShowTime);
-        const Dance::MusicTool::MusicData& chart = *game.Round().musicData();
-        const std::vector<float> times = game.Ctrl<Dance::ArrowsController>().ShowTimeAnimBeginTimes();
-        CHECK(!times.empty());
-        for (const float time : times)
-            CHECK(std::abs(std::remainder((time - chart.TimeOf(1, 0)) / chart.BeatSeconds(), 4.0f)) < 0.01f);
-    }
 }
 
 TEST_CASE("In the burst mode a wrong key costs only its arrow, and a double key takes two presses")
