@@ -104,19 +104,23 @@ void UI_QVDanceRideWnd::ShowEffect(EffectType type, Vec3 screenPos, float durati
     (*effect)->ShowEffectInUI(duration, screenPos);
 }
 
-void UI_QVDanceRideWnd::OnShowTimeBegin(float duration) { m_timer = m_showTimeDuration = duration; }
+void UI_QVDanceRideWnd::OnShowTimeBegin(float duration)
+{
+    m_showTimeDuration = duration;
+    m_showTimeEnd = Clock::SinceStart() + duration;
+}
 
 void UI_QVDanceRideWnd::Update()
 {
     if (m_showTimeDuration <= 0)
         return;
-    m_barShowTime->Object().SetActive(m_timer > 0);
-    if (m_timer <= 0) {
+    const auto left = static_cast<float>(m_showTimeEnd - Clock::SinceStart());
+    m_barShowTime->Object().SetActive(left > 0);
+    if (left <= 0) {
         m_showTimeDuration = 0;
         return;
     }
-    m_timer -= Clock::Delta();
-    const float share = std::max(m_timer / m_showTimeDuration, 0.0f);
+    const float share = left / m_showTimeDuration;
     m_barShowTime->Set(share);
     m_labelShowTime->SetText(Format("{0}%", static_cast<i32>(std::lround(share * 100))));
 }

@@ -41,7 +41,8 @@ private:
 
     std::map<EffectType, Own<EffectAssetItem>> m_dicAssetEffect;
     std::map<EffectType, std::vector<Ref<AutoHideEffect>>> m_dicEffectObjs;
-    float m_timer = 0, m_showTimeDuration = 0;
+    float m_showTimeDuration = 0;
+    double m_showTimeEnd = 0; // in real seconds, like the song's
 };
 
 } // namespace Modules::UI

@@ -91,10 +91,10 @@ void RidingPlayerState_Move::StartShowTime(i32 comboCount, float duration)
 
 void RidingPlayerState_Move::UseBombGas()
 {
-    const double endTime = m_queueBombGasEndTime.emplace_back(Clock::Time() + BombGasHoldTime + BombGasSpeedUpTime);
+    const double endTime = m_queueBombGasEndTime.emplace_back(Clock::SinceStart() + BombGasHoldTime + BombGasSpeedUpTime);
     m_bombGasSpeedUpTimer += BombGasSpeedUpTime;
     if (m_objPlayer.IsSelf())
-        Log::Info("Use comb gas, end time: {0}, now: {1}, speed: {2}", endTime, Clock::Time(), m_currentSpeed);
+        Log::Info("Use comb gas, end time: {0}, now: {1}, speed: {2}", endTime, Clock::SinceStart(), m_currentSpeed);
 }
 
 void RidingPlayerState_Move::OnEnter()
@@ -133,12 +133,12 @@ void RidingPlayerState_Move::StepBombGas(float frameTime)
         m_bombGasSpeedUpTimer -= seconds;
         SetCurrentSpeed(m_currentSpeed + BombGasSpeedUpValue / BombGasSpeedUpTime * seconds);
     }
-    if (!IsInBombGas() || m_queueBombGasEndTime.front() > Clock::Time())
+    if (!IsInBombGas() || m_queueBombGasEndTime.front() > Clock::SinceStart())
         return;
     SetCurrentSpeed(m_currentSpeed - BombGasSpeedUpValue);
     if (m_objPlayer.IsSelf())
-        Log::Info(
-            "Comb gas end, end time: {0}, now: {1}, speed: {2}", m_queueBombGasEndTime.front(), Clock::Time(), m_currentSpeed);
+        Log::Info("Comb gas end, end time: {0}, now: {1}, speed: {2}", m_queueBombGasEndTime.front(), Clock::SinceStart(),
+            m_currentSpeed);
     m_queueBombGasEndTime.pop_front();
 }
 
