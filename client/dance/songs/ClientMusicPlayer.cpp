@@ -71,8 +71,8 @@ SongList SongsWhere(const SongList& list, const Test& test)
 /// Any song of the list but the one that has just been heard.
 Shared<SongItemData> RandomSong(SongList list, const Shared<SongItemData>& last)
 {
-    if (list.size() > 1)
-        std::erase(list, last);
+    if (last && list.size() > 1)
+        std::erase_if(list, [&](const auto& song) { return song->musicConfig == last->musicConfig; });
     return list.at(static_cast<std::size_t>(Random::Range(0, static_cast<i32>(list.size()))));
 }
 

@@ -75,3 +75,18 @@ TEST_CASE("next and previous go round the current list, or round the songs of th
     player.GetNewBGMDataList(); // Its entries are not numbered for it.
     CHECK(step(false) == IdsOfSongs(player.currBGMDataList).at(0));
 }
+
+TEST_CASE("no background tune comes twice in a row, unless it is the only one")
+{
+    Game game;
+    ClientMusicPlayer& player = DemoSongs();
+    for (u32 last = 0, round = 0; round < 40; ++round) {
+        player.RandomSongAndPlay({}, true);
+        CHECK(player.currSongItemData->musicConfig->f_MusicId !=
+              std::exchange(last, player.currSongItemData->musicConfig->f_MusicId));
+        player.Register(); // A new login brings new entries.
+    }
+    player.bgmPlayMode = BGMPlayMode::Random;
+    player.currBGMDataList = {player.currSongItemData};
+    CHECK(player.SwitchBGMConfig(false) == player.currSongItemData);
+}
