@@ -213,4 +213,27 @@ TEST_CASE("the charts get harder by level, keep their track notes on a line and 
     CHECK_FALSE(game.Logged("cannot be played"));
 }
 
+TEST_CASE("a song has at least the stars of those with fewer notes a second")
+{
+    Game game;
+    DemoWorld::LoadTables();
+    const auto pace = [](const auto& notes, const MusicData& chart) {
+        const float seconds = chart.TimeOf(notes.back().Beat, 0) - chart.TimeOf(notes.front().Beat, 0);
+        return static_cast<float>(notes.size()) / seconds;
+    };
+    for (const int mode : {1, 2, 3, 4, 5})
+        for (const u8 level : {1, 2, 3}) {
+            std::map<float, u32> stars;
+            for (const Row<Item_t_music>& row : MadeSongs()) {
+                const MusicData chart = *MadeSong(*row).m_chart;
+                const float quickness = mode == 1   ? pace(chart.BubbleNotes(level), chart)
+                                        : mode == 4 ? pace(chart.TrackNotes(level), chart)
+                                                    : chart.BPM; // Arrows follow the tempo.
+                stars[quickness] = Config_t_music::GetMusicStar(mode, level, row);
+            }
+            INFO("mode ", mode, ", level ", static_cast<int>(level));
+            CHECK(std::ranges::is_sorted(stars, {}, &std::pair<const float, u32>::second));
+        }
+}
+
 } // namespace Dance::MusicTool

@@ -26,7 +26,7 @@ def next_place(place, heading, stride, taken, is_double):
         return 10 * outside + sum(max(0, CLEARANCE - math.dist(spot, other)) for spot in spots for other in taken)
 
     choices = [((round(place[0] + reach * math.cos(math.radians(heading + turn))), round(place[1] + reach * math.sin(math.radians(heading + turn)))),
-                heading + turn) for reach in (stride, stride * 1.5, stride * 2.2, stride * 3, stride * 4) for turn in TURNS]
+                heading + turn) for reach in (stride, stride * 1.5, stride * 2.2, stride * 3, stride * 4, stride * 2.6, stride * 3.5) for turn in TURNS]
     return min(choices, key=flaws)
 
 

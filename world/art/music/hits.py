@@ -14,12 +14,12 @@ class Level:
     cymbal_gap: float
     double_every: int  # bars of a chorus
     slide_every: int  # bars
-    three_hits: float = 0  # the fewest seconds from one hit to the next but one
+    run: tuple = (2, 0)  # So many hits in a row take at least so many seconds.
     after_slide: float = 0.2  # the fewest seconds from a slide to the next hit
 
 
-LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.2, 0.45, 2, 2, 4, 0.46, 0.25), "Hard": Level(0.12, 0.13, 0.19, 1, 2),
-          "Deadly": Level(0.08, 0.08, 0.12, 1, 2, after_slide=0.16)}
+LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8, (3, 1.26)), "Normal": Level(0.2, 0.45, 2, 2, 4, (3, 0.46), 0.25), "Hard": Level(0.12, 0.13, 0.19, 1, 2),
+          "Deadly": Level(0.08, 0.08, 0.12, 1, 2, (11, 1.75))}  # A mouse gets through ten bubbles at that pace, and then needs a rest.
 SHORTEST_HOLD = 0.45  # seconds
 RELEASE = 2  # A hold ends so many steps before its note does.
 
@@ -51,24 +51,24 @@ def critical_runs(song):
     return [(section.end - 4 * BAR, section.end - 2 * BAR) for section in song.sections() if section.kind == "chorus"]
 
 
-def crowds(steps, least):
-    """Whether any three of the steps lie closer together than that."""
+def crowds(steps, count, least):
+    """Whether any so many of the steps lie closer together than that."""
     steps = sorted(steps)
-    return any(last - first < least for first, last in zip(steps, steps[2:]))
+    return any(last - first < least for first, last in zip(steps, steps[count - 1:]))
 
 
 def choose_notes(song, level, shortest_gap):
     sections = played_sections(song)
     notes = [note for note in arrange(song) if any(section.start <= note.step < section.end for section in sections)]
-    chosen = []
+    chosen, (run, run_seconds) = [], level.run
     for parts, gap in ((MELODY, level.melody_gap), (DRUMS, level.drum_gap), (CYMBALS, level.cymbal_gap)):
         room = max(gap / song.seconds(1), shortest_gap)
         for note in sorted((note for note in notes if note.part in parts and note.strength > 0.5), key=weight, reverse=True):
             is_long = note.part in MELODY and note.length > BEAT and song.seconds(note.length - RELEASE) >= SHORTEST_HOLD
             hit = Hit(note.step, note.pitch * (note.part in MELODY), "hold" if is_long else "tap", (note.length - RELEASE) * is_long)
-            near = [other for other in chosen if abs(hit.step - other.step) <= BAR]
+            near = [other for other in chosen if abs(hit.step - other.step) <= 2 * BAR]
             if (all(abs(hit.step - other.step) >= room and not other.step < hit.step < other.step + other.length + RELEASE for other in near)
-                    and not crowds([hit.step, *(other.step for other in near)], level.three_hits / song.seconds(1))):
+                    and not crowds([hit.step, *(other.step for other in near)], run, run_seconds / song.seconds(1))):
                 chosen.append(hit)
     return sorted(chosen, key=lambda hit: hit.step)
 
