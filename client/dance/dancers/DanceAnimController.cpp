@@ -10,6 +10,17 @@ namespace Dance {
 
 using MusicTool::DanceBeatAnim;
 
+namespace {
+
+/// While no song plays, the music clock reads 0, which may be the time of the first cue.
+bool IsSongPlaying()
+{
+    const Ref<AudioSource> source = AudioManager::GetAudioSource(eAudioChannel::BGM);
+    return source && source->IsPlaying();
+}
+
+} // namespace
+
 /* static */ bool DanceAnimController::HasShowTimeCues(eDanceGameMode mode)
 {
     return mode == eDanceGameMode::Audition || mode == eDanceGameMode::Dynamic || mode == eDanceGameMode::BurstAu;
@@ -89,9 +100,7 @@ void DanceAnimController::SetIdleState()
 
 void DanceAnimController::UpdateState()
 {
-    // While no song plays, the clock reads 0, which may be the time of the first cue.
-    const Ref<AudioSource> source = AudioManager::GetAudioSource(eAudioChannel::BGM);
-    if (!m_dancer || m_isEnded || m_isPlayingShowTimeAnim || !source || !source->IsPlaying())
+    if (!m_dancer || m_isEnded || m_isPlayingShowTimeAnim || !IsSongPlaying())
         return;
     const float audioTime = AudioManager::GetAudioTime(eAudioChannel::BGM);
     if (!m_isDancing && !m_animList.empty() && audioTime >= m_animList[m_animIndex].DanceTime) {
@@ -106,6 +115,8 @@ void DanceAnimController::UpdateState()
 
 void DanceAnimController::StartCue(const DanceBeatAnim& cue)
 {
+    if (!IsSongPlaying()) // A stall may have skipped the song's end.
+        return SetIdleState();
     m_currentAnimName = ClipOf(cue);
     if (m_dancer)
         m_dancer->PlayDanceAnim(m_dataDics.at(m_currentAnimName), cue.DanceTime, m_bpm, *this);

@@ -1,9 +1,11 @@
 #include "client/dance/show/DanceTimelineLoader.h"
 
 #include "client/room/camera/CameraAids.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
+#include "engine/sound/Sound.h"
 
 DanceTimelineLoader::~DanceTimelineLoader()
 {
@@ -48,15 +50,15 @@ void DanceTimelineLoader::Begin()
     if (!m_playableDirector)
         return;
     m_playableDirector->Play();
-    m_begin = Clock::SinceStart();
-    Single<Loop>().Join(Phase::Update, {this, &DanceTimelineLoader::CatchUp});
+    Single<Loop>().Join(Phase::Update, {this, &DanceTimelineLoader::FollowSong});
 }
 
-/// The shots change with the song's bars. Frame time is cut short after a stall, and the song's is not.
-void DanceTimelineLoader::CatchUp()
+/// The shots change with the song's bars, also after a stall or when a lesson has begun the song anew.
+void DanceTimelineLoader::FollowSong()
 {
-    if (Clock::UnscaledDelta() >= Clock::kLongestFrame && m_playableDirector && m_playableDirector->IsPlaying())
-        m_playableDirector->SetTime(Clock::SinceStart() - m_begin - Clock::Delta());
+    const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM);
+    if (m_playableDirector && music && music->IsPlaying()) // The motion phase moves the timeline on by this frame.
+        m_playableDirector->SetTime(AudioManager::GetAudioTime(eAudioChannel::BGM) + AudioManager::kLeadIn - Clock::Delta());
 }
 
 void DanceTimelineLoader::EnableCameraMove(bool enable)

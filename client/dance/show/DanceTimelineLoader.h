@@ -16,12 +16,11 @@ public:
     void ChangeTarget(SceneObject* followed);
 
 private:
-    void CatchUp();
+    void FollowSong();
 
     const Ref<SceneObject> m_camera;
     Own<PlayableAssetItem> m_playableAssetItem;
     Loads m_rigLoads;
     Ref<TimelinePlayer> m_playableDirector; // The rigs lie below its object.
     std::vector<Ref<VirtualCamera>> m_rigs; // The first is that of the first shot.
-    double m_begin = 0; // in real seconds
 };

@@ -5,42 +5,33 @@
 
 namespace Dance::Behavior {
 
-void BeatSync::Begin(const DanceAnim::DanceAnimData& timing, float bpm, float elapsed, AnimationState& clip)
+void BeatSync::Begin(const DanceAnim::DanceAnimData& timing, float bpm, float elapsed)
 {
     constexpr float kFramesPerSecond = 30;
-    const float beatSeconds = bpm > 0 ? 60 / bpm : 0;
+    const float beatSeconds = bpm > 0 ? 60 / bpm : 0, early = std::min(elapsed, 0.0f);
+    m_stretches = {{early, 0, 1}};
+    const auto reach = [&](i32 beat, i32 frame, float stillEarly) {
+        Stretch& last = m_stretches.back();
+        const float second = static_cast<float>(beat) * beatSeconds + stillEarly,
+                    time = static_cast<float>(frame) / kFramesPerSecond;
+        if (second <= last.m_second)
+            return;
+        last.m_speed = (time - last.m_time) / (second - last.m_second);
+        m_stretches.push_back({second, time, last.m_speed});
+    };
     const std::size_t keys = timing.KeyBeatFrames.size();
-    const float earlyShare = std::max(-elapsed, 0.0f) / static_cast<float>(std::max<std::size_t>(keys, 1));
-    elapsed = std::max(elapsed, 0.0f);
-
-    m_stretches.clear();
-    std::optional<float> time;
-    float fromSecond = 0, fromTime = 0;
-    for (std::size_t i = 0; i <= keys; ++i) {
-        const bool isTail = i == keys;
-        const float toSecond = static_cast<float>(isTail ? timing.BeatCount : timing.KeyBeatFrames[i].Beat) * beatSeconds;
-        const float toTime = static_cast<float>(isTail ? timing.FrameCount : timing.KeyBeatFrames[i].Frame) / kFramesPerSecond;
-        const bool hasRate = toSecond > fromSecond && (!isTail || toTime > fromTime);
-        if (!hasRate && !isTail)
-            continue;
-        const float seconds = toSecond - fromSecond + (isTail && keys > 0 ? 0 : earlyShare);
-        const float speed = hasRate ? (toTime - fromTime) / seconds : 1;
-        if (!time && (isTail || elapsed <= toSecond)) {
-            time = fromTime + (elapsed - fromSecond) * speed;
-            m_current = m_stretches.size();
-        }
-        m_stretches.push_back({toTime, speed});
-        fromSecond = toSecond;
-        fromTime = toTime;
-    }
-    clip.m_time = std::max(*time, 0.0f);
-    clip.m_speed = m_stretches[m_current].m_speed;
+    for (std::size_t i = 0; i < keys; ++i)
+        reach(timing.KeyBeatFrames[i].Beat, timing.KeyBeatFrames[i].Frame,
+            early * static_cast<float>(keys - 1 - i) / static_cast<float>(keys));
+    reach(timing.BeatCount, timing.FrameCount, 0);
 }
 
-void BeatSync::Step(AnimationState& clip)
+void BeatSync::Place(AnimationState& clip, float elapsed) const
 {
-    while (m_current + 1 < m_stretches.size() && clip.m_time >= m_stretches[m_current].m_endTime)
-        clip.m_speed = m_stretches[++m_current].m_speed;
+    const auto isLater = [&](const Stretch& stretch) { return stretch.m_second > elapsed; };
+    const Stretch& now = *std::prev(std::find_if(m_stretches.begin() + 1, m_stretches.end(), isLater));
+    clip.m_time = now.m_time + (elapsed - now.m_second) * now.m_speed;
+    clip.m_speed = now.m_speed;
 }
 
 } // namespace Dance::Behavior

@@ -21,11 +21,12 @@ protected:
     void EndClip();
 
 private:
-    void Seek();
+    float Elapsed() const;
+    void KeepOnBeat();
     bool IsOver() const;
 
     BeatSync m_sync;
-    bool m_hasStalled = false; // The last frame moved the clip on by less than the music.
+    double m_cue = 0; // on the sound device's clock, which no other music and no stall changes
     Ref<AnimationState> m_danced;
     Ref<Animation> m_itemAnim;
     Ref<AnimationState> m_itemAnimState;

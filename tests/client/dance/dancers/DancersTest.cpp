@@ -15,15 +15,20 @@
 
 namespace {
 
-/// Returns by how many beats a clip of 15 frames a beat is off the beat that the song has reached since the clip's cue.
+/// Returns the beat of the song at which a clip of 15 frames a beat has begun, as far as its pose tells.
+float BeginOf(const AnimationState& clip, const Dance::MusicTool::MusicData& chart)
+{
+    return (AudioManager::GetAudioTime(eAudioChannel::BGM) - chart.TimeOf(1, 0)) / chart.BeatSeconds() - clip.m_time * 2;
+}
+
+/// Returns by how many beats a clip is off its cue.
 float BeatsOff(const NewPlayer::Player& avatar, const Dance::MusicTool::MusicData& chart)
 {
-    const float beat = (AudioManager::GetAudioTime(eAudioChannel::BGM) - chart.TimeOf(1, 0)) / chart.BeatSeconds();
     const AnimationState& clip = *avatar.CurrentAnimState();
     float best = 99;
     for (const Dance::MusicTool::DanceBeatAnim& cue : chart.DanceAnimList)
         if (cue.DanceAnim == clip.Name())
-            best = std::min(best, std::abs(static_cast<float>(cue.DanceBeat - 1) + clip.m_time * 2 - beat));
+            best = std::min(best, std::abs(static_cast<float>(cue.DanceBeat - 1) - BeginOf(clip, chart)));
     return best;
 }
 
@@ -75,24 +80,25 @@ TEST_CASE("the dancers hit the beat all through a song, find it again after a mi
     Assets::SetLocationHook({});
 }
 
-TEST_CASE("after a stall the dancers and the camera's shots are with the song again")
+TEST_CASE("after a stall the dancers and the camera's shots are with the song again, or stand still if it is over")
 {
     OnStage game(1);
-    game.m_param.MusicID = OnStage::kLongSong;
     game.Play();
     game.UntilSongTime(1);
     const SceneObject& stage = *game.Round().DanceCamera().Object().Parent();
     const TimelinePlayer& shots = stage.FindBelow("CameraTimeline")->Need<TimelinePlayer>();
     const auto lead = [&] { return shots.Time() - game.Module().DanceMusicTime(); };
     const double before = lead();
-    for (const double stall : {0.5, 2.0, 5.0}) {
-        CAPTURE(stall);
-        game.Wait(3);
-        Single<Loop>().Step(stall);
-        game.Frames(2);
+    for (const double wait : {3.0, 3.0, 0.0, 3.0}) {
+        game.Wait(wait);
+        Single<Loop>().Step(2.5);
         CHECK(BeatsOff(*game.Dancer(0).player, *game.Round().musicData()) < 0.1f);
         CHECK(std::abs(lead() - before) < 0.05);
     }
+    game.UntilSongTime(28);
+    Single<Loop>().Step(15);
+    game.Frames(2);
+    CHECK(game.ClipOf(game.Dancer(0)) == "daiji");
 }
 
 TEST_CASE("with the last chord the dancers strike a pose, which they hold")
@@ -138,13 +144,14 @@ TEST_CASE("in an arrow mode a couple dances together for show time and then retu
     game.FormCouples();
     game.m_param.MusicID = OnStage::kLongSong;
     game.Play(eDanceGameMode::Audition);
-    // At most five clips are drawn, so the last show time needs a copy.
+    // At most five clips are drawn, so the last show time needs a copy. A bar takes two seconds.
     game.Round().SetShowTimeAnimBeginTimes({6, 20, 22, 24, 26, 45});
     game.UntilSongTime(5);
     CHECK(game.ClipOf(game.Dancer(1)) == game.ClipOf(game.Dancer(0)));
     game.UntilSongTime(13);
     CHECK(game.ClipOf(game.Dancer(0)).starts_with("dance_pair"));
     CHECK(game.ClipOf(game.Dancer(1)) == game.ClipOf(game.Dancer(0)) + "_02");
+    CHECK(std::abs(std::remainder(BeginOf(*game.Dancer(1).player->CurrentAnimState(), *game.Round().musicData()), 4.0f)) < 0.1f);
     game.UntilSongTime(15);
     CHECK(BeatsOff(*game.Dancer(1).player, *game.Round().musicData()) < 0.1f);
     game.UntilSongTime(44);

@@ -25,7 +25,9 @@ TEST_CASE("a dance clip is sought and sped so that its key frames meet their bea
          }) {
         CAPTURE(std::string(c.m_what));
         AnimationState clip;
-        Dance::Behavior::BeatSync().Begin(c.m_timing, c.m_bpm, c.m_elapsed, clip);
+        Dance::Behavior::BeatSync sync;
+        sync.Begin(c.m_timing, c.m_bpm, c.m_elapsed);
+        sync.Place(clip, c.m_elapsed);
         CHECK(clip.m_time * 30 == doctest::Approx(c.m_frame));
         CHECK(clip.m_speed == doctest::Approx(c.m_speed));
     }
