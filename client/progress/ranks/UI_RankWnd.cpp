@@ -68,7 +68,7 @@ void UI_RankWnd::OnShowWnd(const UIWndData& wndData)
 void UI_RankWnd::OnReadShow()
 {
     QVFullScreenWnd::OnReadShow();
-    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
+    Quovella::QVUIRoot::Singleton().HideBillboards(m_shown);
 }
 
 void UI_RankWnd::OnHideWnd()
@@ -78,7 +78,6 @@ void UI_RankWnd::OnHideWnd()
     m_asking.reset();
     m_hall.End();
     AppInterface::GetGUIModule().DestroyRankCtrl();
-    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
 }
 
 void UI_RankWnd::OnChooseTagRank(int index)

@@ -122,6 +122,15 @@ void QVUIRoot::SetIsBillboardShow(bool show)
         }
 }
 
+void QVUIRoot::HideBillboards(Lifetime& life)
+{
+    SetIsBillboardShow(false);
+    life.AtEnd([root = Ref(this)] {
+        if (root)
+            root->SetIsBillboardShow(true);
+    });
+}
+
 void QVUIRoot::KeepHidden(const SceneObject& plate)
 {
     std::erase_if(m_list, [&](const Ref<SceneObject>& hidden) { return hidden.Get() == &plate; });

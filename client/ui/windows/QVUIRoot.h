@@ -20,6 +20,7 @@ public:
     Vec3 TransformScreenPosToWidgetPos(const Vec3& screenPos);
     Vec3 TransformViewPointToWidgetPos(const Vec3& viewPos);
     void SetIsBillboardShow(bool show);
+    void HideBillboards(Lifetime& life); // until it ends
     void KeepHidden(const SceneObject& plate); // the caller has hidden it meanwhile, so it is not shown again
 
     void AutoScale();

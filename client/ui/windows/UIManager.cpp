@@ -340,15 +340,17 @@ void UIManager::HideWndSync(std::vector<UIFlag> arHideID)
     }
 }
 
-/// Whatever the window's own class does or forgets, what hangs on this showing ends.
+/// Whatever the window's own class or a script does or forgets, what hangs on this showing ends, and everybody hears of it.
 /* static */ void UIManager::TellHidden(UIWndBase& wnd)
 {
     const Life showing = wnd.m_shown.Token();
     const UIFlag id = wnd.UIID();
     Single<WindowOrder>().Leave(id);
     Loop::Guarded("hiding a window", [&] { wnd.OnHideWnd(); });
-    if (showing.Now() == Life::State::Alive)
+    if (showing.Now() == Life::State::Alive) {
         wnd.m_shown.End();
+        Messenger::Broadcast(QVGameEvent::Event_OnWndHide, &wnd);
+    }
     Single<WindowOrder>().Uncover(id);
 }
 

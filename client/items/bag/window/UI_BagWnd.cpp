@@ -82,7 +82,7 @@ void UI_BagWnd::OnShowWnd(const UIWndData& wndData)
     if (const PayLoad* payLoad = wndData.Get<PayLoad>())
         m_isRoomEnter = payLoad->isRoomEnter;
     m_selectedSingleID = kNoSelection;
-    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
+    Quovella::QVUIRoot::Singleton().HideBillboards(m_shown);
     m_FittingClothes.InitData();
     ShowAvatar();
 }
@@ -102,7 +102,6 @@ void UI_BagWnd::OnHideWnd()
     QVFullScreenWnd::OnHideWnd();
     ClearAvatar();
     m_FittingClothes.CleanData();
-    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
 }
 
 void UI_BagWnd::ResetUIData()

@@ -43,14 +43,13 @@ void MallWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     m_carts.emplace();
-    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
+    Quovella::QVUIRoot::Singleton().HideBillboards(m_shown);
     m_TxCopy->Object().SetActive(false);
 }
 
 void MallWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
     hotCtrl->Hide();
     m_carts.reset();
     ShoppingCartData::Singleton().isExitByBuyAll = false;

@@ -349,7 +349,8 @@ TEST_CASE("a window that is asked for below pages is seen again, and the pages c
     }
 }
 
-TEST_CASE("what lies below a page comes back also if a script has taken the place of the page's closing")
+TEST_CASE(
+    "what lies below a page comes back also if a script has taken the place of the page's closing, and everybody hears of it")
 {
     WindowGame game;
     Script script;
@@ -357,6 +358,7 @@ TEST_CASE("what lies below a page comes back also if a script has taken the plac
     script.Run("hotfix('Modules.UI.QVFullScreenWnd.OnHideWnd', function() end)", "test");
     UIManager::HideUIWnd(kBag);
     CHECK(game.Seen() == Ids{kMap});
+    CHECK(Told() == "hide:ui_bag -ui_bag ");
 }
 
 TEST_CASE("what lies below several pages is seen when the last of them has gone, as it was told to be meanwhile")
