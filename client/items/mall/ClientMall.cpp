@@ -68,10 +68,10 @@ Shared<ClientGoodsData> ClientMall::GetGoodsByID(u32 itemId) const
     return goods ? *goods : nullptr;
 }
 
-bool ClientMall::Buy(OpenShoppingCartType cart, Callback<> onBought)
+bool ClientMall::Buy(OpenShoppingCartType cart, Callback<u8> onBought)
 {
     const auto onReturn = [onBought](const GameMsg_S2C_Mall_BuyRes& reply) {
-        onBought();
+        onBought(reply.m_nBuyType);
         Messenger::Broadcast(Str_OnMallBuyResHandle, reply.m_nBuyType);
     };
     return MallBuyGoods(cart, Modules::UI::Ask(m_life, onReturn, Modules::UI::Tell::Box));

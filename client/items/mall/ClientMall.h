@@ -71,8 +71,9 @@ public:
     static void SortGoodsByType(GoodsList& list, eMallGoodsSortType order);
 
     // These send the selected lines of a cart. They return false, and send nothing, if a line costs more than a request can say.
-    /// Whoever buys is told of the success. The others only hear with Str_OnMallBuyResHandle that something was bought.
-    bool Buy(Modules::UI::OpenShoppingCartType cart, Callback<> onBought);
+    /// Whoever buys is told of the success, with the EBuyType. The others only hear with Str_OnMallBuyResHandle that something
+    /// was bought.
+    bool Buy(Modules::UI::OpenShoppingCartType cart, Callback<u8> onBought);
     bool MallBuyGoods(Modules::UI::OpenShoppingCartType cart) { return Buy(cart, {}); }
     bool MallBuyGoods(Modules::UI::OpenShoppingCartType cart, Callback<const GameMsg_S2C_Mall_BuyRes&> onReturn);
     bool MallSendGoods(u32 roleID, Modules::UI::OpenShoppingCartType cart);

@@ -167,9 +167,9 @@ void MallWnd::OnClickBuyAll()
         TellKey(m_FittingLogic.HasNotSaleItem(false) ? "非卖物品不可赠送！" : "没有可赠送的服饰！", Tell::Tip);
 }
 
-void MallWnd::OnBought(OpenShoppingCartType cart)
+void MallWnd::OnBought(u8 buyType)
 {
-    if (cart == OpenShoppingCartType::BuyAll)
+    if (EBuyType{buyType} == EBuyType::EBuyType_SaveMould)
         SaveLook();
 }
 

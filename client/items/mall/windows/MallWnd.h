@@ -93,7 +93,7 @@ protected:
     virtual void SaveLook() = 0; // The answer leads on when the player is leaving.
     virtual void GoBack() { Close(); }
 
-    void OnBought(OpenShoppingCartType cart);
+    void OnBought(u8 buyType);
 
     MallFittingClothesLogic& m_FittingLogic; // The derived window keeps it.
     MallFilter_Main m_CurMainType = MallFilter_Main::Recommend;

@@ -63,19 +63,17 @@ void UI_Cell_ShoppingCartGoods::OnSelected()
         m_CartWnd->SetCheckAllBoxFalse();
 }
 
-/* static */ void UI_ShoppingCartWnd::Create(OpenShoppingCartType openType, Callback<OpenShoppingCartType> onBought)
+/* static */ void UI_ShoppingCartWnd::Create(OpenShoppingCartType openType, Callback<u8> onBought)
 {
     Create(openType, ClientPlayer::Singleton().RoleInfo()->RoleSex(), std::move(onBought));
 }
 
-/* static */ void UI_ShoppingCartWnd::Create(
-    OpenShoppingCartType openType, Sex_Type buyerSex, Callback<OpenShoppingCartType> onBought)
+/* static */ void UI_ShoppingCartWnd::Create(OpenShoppingCartType openType, Sex_Type buyerSex, Callback<u8> onBought)
 {
     UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex, onBought}, .previous = UIFlag::ui_mall});
 }
 
-/* static */ void UI_ShoppingCartWnd::BabyMallCreate(
-    OpenShoppingCartType openType, Sex_Type buyerSex, Callback<OpenShoppingCartType> onBought)
+/* static */ void UI_ShoppingCartWnd::BabyMallCreate(OpenShoppingCartType openType, Sex_Type buyerSex, Callback<u8> onBought)
 {
     UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex, onBought}, .previous = UIFlag::ui_baby_mall});
 }
@@ -176,9 +174,9 @@ void UI_ShoppingCartWnd::Buy()
         ClientMall::Singleton().Buy(m_content.OpenType, {m_shown, this, &UI_ShoppingCartWnd::OnBought});
 }
 
-void UI_ShoppingCartWnd::OnBought()
+void UI_ShoppingCartWnd::OnBought(u8 buyType)
 {
-    m_content.OnBought(m_content.OpenType);
+    m_content.OnBought(buyType);
     Messenger::Broadcast(MessengerEventDef::ShowMsgBuyComplete);
     CloseAndEmpty();
 }

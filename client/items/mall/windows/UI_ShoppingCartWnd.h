@@ -57,12 +57,12 @@ public:
     struct Content {
         OpenShoppingCartType OpenType = OpenShoppingCartType::OpenShoppingCart;
         Sex_Type BuyerSex{}; // The goods must fit it.
-        Callback<OpenShoppingCartType> OnBought; // Of the window that has opened the cart.
+        Callback<u8> OnBought; // Of the window that has opened the cart. It gets the EBuyType.
     };
 
-    static void Create(OpenShoppingCartType openType, Callback<OpenShoppingCartType> onBought = {});
-    static void Create(OpenShoppingCartType openType, Sex_Type buyerSex, Callback<OpenShoppingCartType> onBought = {});
-    static void BabyMallCreate(OpenShoppingCartType openType, Sex_Type buyerSex, Callback<OpenShoppingCartType> onBought = {});
+    static void Create(OpenShoppingCartType openType, Callback<u8> onBought = {});
+    static void Create(OpenShoppingCartType openType, Sex_Type buyerSex, Callback<u8> onBought = {});
+    static void BabyMallCreate(OpenShoppingCartType openType, Sex_Type buyerSex, Callback<u8> onBought = {});
 
     void InitWndOnAwake() override;
     void RegisterMessage() override;
@@ -81,7 +81,7 @@ private:
     void OnClickClose();
     void OnClickBuy();
     void Buy();
-    void OnBought();
+    void OnBought(u8 buyType);
     void OnClickSend();
     void OnSent();
     void CloseAndEmpty();

@@ -74,6 +74,7 @@ void UI_PinchFaceWnd::RegisterMessage()
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnSelectClothGroupRes});
     Messenger::AddListener(
         ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnUpdateClothGroupResHandle});
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {m_shown, this, &UI_PinchFaceWnd::ShowOutfit});
     Messenger::AddListener(QVGameEvent::Event_OnChangePinchFaceRet, {m_shown, this, &UI_PinchFaceWnd::OnFaceSaved});
 }
 
@@ -224,8 +225,18 @@ void UI_PinchFaceWnd::TryPutOnEquip(Shared<ClientItemData> item)
 
 void UI_PinchFaceWnd::RevertPlayerCloth()
 {
-    m_characterCtrl->Wear(PreviewHolder::Look::Self().OnFoot().costumes);
     m_fittingLogic->InitData();
+    ShowOutfit();
+}
+
+/// The player may also dress and dye in a window above.
+void UI_PinchFaceWnd::ShowOutfit()
+{
+    PreviewHolder::Look look;
+    for (const auto& [slot, item] : m_fittingLogic->CurClothes())
+        look.costumes.push_back(item);
+    m_characterCtrl->Wear(look.OnFoot().costumes);
+    RefreshSelection();
 }
 
 // ---- Tabs and buttons
@@ -310,12 +321,11 @@ void UI_PinchFaceWnd::Save(bool isCloseAfterSave)
 {
     if (!PinchFace())
         return;
-    const bool isBuying = TryShowCartWnd();
-    m_isCloseAfterSave = isCloseAfterSave && !isBuying;
+    m_isCloseAfterSave = isCloseAfterSave;
+    m_isBuying = TryShowCartWnd();
     m_awaited =
-        PinchFace()->SaveToServer(isBuying ? std::nullopt : std::optional(m_fittingLogic->GetConvertClothGroupInfoForQV()));
-    m_isBuying = isBuying;
-    if (m_isCloseAfterSave && !m_awaited.m_outfit && !m_awaited.m_face)
+        PinchFace()->SaveToServer(m_isBuying ? std::nullopt : std::optional(m_fittingLogic->GetConvertClothGroupInfoForQV()));
+    if (m_isCloseAfterSave && !m_isBuying && !m_awaited.m_outfit && !m_awaited.m_face)
         Close();
 }
 
@@ -337,7 +347,7 @@ bool UI_PinchFaceWnd::TryShowCartWnd()
     return true;
 }
 
-void UI_PinchFaceWnd::OnMallBuyResCallback()
+void UI_PinchFaceWnd::OnMallBuyResCallback([[maybe_unused]] u8 buyType)
 {
     m_isBuying = false;
     m_awaited.m_outfit = true;
@@ -359,9 +369,10 @@ void UI_PinchFaceWnd::OnUpdateClothGroupResHandle(bool isSuccess)
         m_isCloseAfterSave = false; // The outfit stays awaited, so the face's reply reports no success.
         return;
     }
-    if (!m_isBuying) // What waits in the cart stays tried on.
+    const bool isOwn = std::exchange(m_awaited.m_outfit, false); // Otherwise a window above has saved another outfit.
+    if (!isOwn || !m_isBuying) // What waits in the cart stays tried on.
         m_fittingLogic->InitData();
-    if (std::exchange(m_awaited.m_outfit, false)) // Otherwise the bag above has saved it.
+    if (isOwn)
         FinishSave();
 }
 
@@ -376,10 +387,8 @@ void UI_PinchFaceWnd::FinishSave()
     if (m_awaited.m_outfit || m_awaited.m_face)
         return;
     UIMessageMgr::ShowMessageTipsById("形象保存成功！");
-    if (m_isCloseAfterSave)
+    if (m_isCloseAfterSave && !m_isBuying)
         Close();
-    else if (m_rootGoods->ActiveSelf())
-        RefreshSelection();
 }
 
 } // namespace Modules::UI

@@ -68,6 +68,7 @@ private:
     ItemList GetItemsFromMallBag(MakeUpTag tab) const;
     void TryPutOnEquip(Shared<ClientItemData> item);
     void RevertPlayerCloth();
+    void ShowOutfit();
 
     void OnChooseLeft();
     void OnChooseMakeUp();
@@ -81,7 +82,7 @@ private:
     void Save(bool isCloseAfterSave);
     bool TryShowCartWnd();
 
-    void OnMallBuyResCallback();
+    void OnMallBuyResCallback(u8 buyType);
     void OnSelectClothGroupRes(bool isSuccess, const std::vector<u32>& lostItems);
     void OnUpdateClothGroupResHandle(bool isSuccess);
     void OnFaceSaved();

@@ -1,4 +1,6 @@
+#include "client/app/script/ScriptManager.h"
 #include "client/core/app/AppInterface.h"
+#include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/player/pinch/QVPinchFaceHelper.h"
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
@@ -26,6 +28,23 @@ struct Studio : PreviewRig {
         return *UIManager::GetUIWnd<Modules::UI::UI_PinchFaceWnd>(UIFlag::ui_pinch_face)->PinchFace();
     }
     static bool IsOpen() { return UIManager::IsUIShowing(UIFlag::ui_pinch_face); }
+    /// Tries on a skin that the player does not own, and returns its item.
+    u32 TryUnpaidSkin()
+    {
+        Touch("ui_pinch_face/m_tagLeft/MakeUp");
+        Touch("ui_pinch_face/m_tagMakeUp/Tab5");
+        const std::vector<SceneObject*> cells = Seek("ui_pinch_face/m_gridGoods")->Children();
+        const auto unpaid = std::ranges::find_if(cells, [](const SceneObject* cell) { return cell->Name().starts_with("b_"); });
+        REQUIRE(unpaid != cells.end());
+        Touch(**unpaid);
+        return std::stoul((*unpaid)->Name().substr(2));
+    }
+    void BuyCart()
+    {
+        Touch("ui_shopping_cart/m_BtnBuy");
+        ReadKey("Mall_Buy_ConfirmAllGoods");
+        Touch("UI_MessageBox/m_BtnOK");
+    }
     void Slide(const std::string& detail) { Drag("ui_pinch_face/" + detail + "/m_slider", {60, 0}); }
     void LeaveAndSave()
     {
@@ -133,13 +152,7 @@ TEST_CASE("unpaid make-up goes to the cart, while the body is saved with the clo
     const SingleIDsBySlot worn = ClientClothGroups::Singleton().currentEquipedCloth();
     game.Touch("ui_pinch_face/m_tagLeft/Body");
     game.Slide("Neck");
-    game.Touch("ui_pinch_face/m_tagLeft/MakeUp");
-    game.Touch("ui_pinch_face/m_tagMakeUp/Tab5");
-    const std::vector<SceneObject*> cells = game.Seek("ui_pinch_face/m_gridGoods")->Children();
-    const auto unpaid = std::ranges::find_if(cells, [](const SceneObject* cell) { return cell->Name().starts_with("b_"); });
-    REQUIRE(unpaid != cells.end());
-    const u32 skin = std::stoul((*unpaid)->Name().substr(2));
-    game.Touch(**unpaid);
+    const u32 skin = game.TryUnpaidSkin();
     game.Touch("ui_pinch_face/m_btnSave");
     game.Frames(3);
     const auto cart = Modules::UI::OpenShoppingCartType::OpenShoppingCart;
@@ -147,11 +160,42 @@ TEST_CASE("unpaid make-up goes to the cart, while the body is saved with the clo
     CHECK(ClientClothGroups::Singleton().currentEquipedCloth() == worn);
     CHECK(game.Me().Role().m_dicPinchFace.At(23u) > 60);
 
-    game.Touch("ui_shopping_cart/m_BtnBuy");
-    game.ReadKey("Mall_Buy_ConfirmAllGoods");
-    game.Touch("UI_MessageBox/m_BtnOK");
+    game.BuyCart();
     game.Until(
         "the new skin", [&] { return ClientClothGroups::Singleton().IsInCurrentClothGroup(skin); }, 2);
+    CHECK(game.IsOpen());
+}
+
+TEST_CASE("who saves and leaves with unpaid make-up leaves once it is bought and saved")
+{
+    Studio game;
+    game.Touch("ui_pinch_face/m_tagLeft/Body");
+    game.Slide("Neck");
+    const u32 skin = game.TryUnpaidSkin();
+    ScriptManager::Singleton().LuaEnv()->Run(R"(
+        local name = 'Modules.UI.UI_PinchFaceWnd.OnMallBuyResCallback'
+        hotfix(name, function(self, buyType) assert(buyType == 0) call(name, self, buyType) end))",
+        "test");
+    game.LeaveAndSave();
+    REQUIRE(game.IsOpen());
+    game.BuyCart();
+    game.UntilGone("ui_pinch_face");
+    CHECK(ClientClothGroups::Singleton().IsInCurrentClothGroup(skin));
+}
+
+TEST_CASE("the studio's figure wears what the player has put on in the mall above")
+{
+    Studio game;
+    ClientClothGroups& outfits = ClientClothGroups::Singleton();
+    game.Touch("ui_pinch_face/m_btnOpenBag");
+    game.Touch("ui_bag/m_BtnGoMall");
+    game.UntilShown(UIFlag::ui_mall);
+    const i64 hair = ClientItem::Singleton().GetItemByItemID(50004)->SingleID();
+    outfits.UpdateClothGroup(outfits.GetChangedClothGroupData(hair, ItemCloth_3rdType::Hair));
+    game.Frames(3);
+    game.Touch("ui_mall/m_BtnGoBack");
+    game.Find("ui_pinch_face/m_btnSave");
+    CHECK(game.Seek("ui_pinch_face/m_characterCtrl")->Get<PreviewHolder>()->Avatar()->IsPuton(ItemCloth_3rdType::Hair, 50004));
 }
 
 TEST_CASE("a slider shapes the avatar in the frame in which it moves")
