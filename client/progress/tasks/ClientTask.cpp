@@ -22,6 +22,7 @@
 #include "client/settings/ClientSetting.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/TimedRequest.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 
 namespace ClientData {
@@ -364,7 +365,19 @@ void ClientTask::Claim(u32 questId, Modules::UI::Tell refusal, Callback<u32> sho
     }));
 }
 
-void ClientTask::SendMsgSubmitQuest(u32 questId) { Submit(questId, nullptr); }
+void ClientTask::SendMsgSubmitQuest(u32 questId)
+{
+    using enum UIFlag;
+    constexpr UIFlag kQuestWindows[] = {ui_task, ui_seven_days_of_battle, ui_star_light, ui_fishing_common, ui_fishing_quest};
+    const auto isSeen = [](UIFlag id) {
+        const Modules::UI::UIWndBase* wnd = Modules::UI::UIManager::GetUIWnd(id);
+        return wnd && wnd->Object().IsActive();
+    };
+    if (std::ranges::any_of(kQuestWindows, isSeen))
+        Claim(questId);
+    else
+        Submit(questId, nullptr);
+}
 
 void ClientTask::Submit(u32 questId, Callback<const GameMsg_S2C_SubmitQuestRes&> tell)
 {

@@ -75,7 +75,9 @@ public:
     /// Claims a quest and tells the player, in the items-received window unless somebody else shows the reward. It is paid once,
     /// so it is told once: windows that listen to SubmitQuestRes only show the quest anew.
     void Claim(u32 questId, Modules::UI::Tell refusal = Modules::UI::Tell::Tip, Callback<u32> showReward = {});
-    void SendMsgSubmitQuest(u32 questId); // For scripts, which tell the player themselves.
+    /// For scripts, which tell the player themselves. Where he sees a window with quests, he is told as if he had claimed it
+    /// there.
+    void SendMsgSubmitQuest(u32 questId);
     void SendMsgRandQuest();
     void SendMsgDeleteRandQuest(u32 questId);
     void SendMsgGetQuestReward(u32 threshold); // Opens a box of the day's activeness.

@@ -91,6 +91,20 @@ TEST_CASE("a reward is told once, also when two windows show quests")
     CHECK(Modules::UI::ItemRewardQueue::Singleton().waitToShowList.empty());
 }
 
+TEST_CASE("a script that claims a quest tells the player itself, unless he sees the quests")
+{
+    InGame game("new");
+    for (const bool seesQuests : {false, true}) {
+        const u32 quest = seesQuests ? kDanceDaily : kLikeSomebody;
+        Complete(game, quest);
+        if (seesQuests)
+            game.Open(UIFlag::ui_task);
+        ClientTask::Singleton().SendMsgSubmitQuest(quest);
+        game.Wait(0.5);
+        CHECK(Modules::UI::UIManager::IsUIShowing(UIFlag::ui_item_reward) == seesQuests);
+    }
+}
+
 TEST_CASE("friends from before a quest came count for it")
 {
     constexpr u32 kFiveFriends = 2012;
