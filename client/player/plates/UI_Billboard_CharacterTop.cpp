@@ -5,7 +5,6 @@
 #include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/honours/HonorTitles.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/settings/ClientSetting.h"
@@ -32,9 +31,9 @@ void SetHeightOf(SceneObject& object, float y) { object.SetLocalPosition({object
 {
     const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    constexpr bool kHidesVip = false; // Whoever hides the badge hides it from others.
     return {role.m_RoleID, static_cast<u8>(role.m_Sex), role.m_strRoleName, role.m_nLev, static_cast<u8>(role.VipLevel()),
-        ClientVIP::Singleton().IsHideVIP(), group.SelfDGID(), group.SelfDGName(), HonorTitles::Singleton().CurrTitleId(),
-        role.RingID()};
+        kHidesVip, group.SelfDGID(), group.SelfDGName(), HonorTitles::Singleton().CurrTitleId(), role.RingID()};
 }
 
 void UI_Billboard_CharacterTop::Show(const CharacterTopParam& param)

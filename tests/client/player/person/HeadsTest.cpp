@@ -3,6 +3,7 @@
 #include "client/config/SexType.h"
 #include "client/player/person/UI_PlayerHead.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "tests/client/ui/LooseCell.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -23,7 +24,7 @@ TEST_CASE("a head cell shows the player whom it was given last")
     CHECK(game.TextOf("loose/m_labelName") == "Kai");
 }
 
-TEST_CASE("a name plate bears the VIP badge left of the name unless its owner hides it")
+TEST_CASE("a name plate bears the VIP badge left of the name unless its owner hides it from the others")
 {
     InGame game("rich");
     World::HostRoom(game, 0);
@@ -34,6 +35,11 @@ TEST_CASE("a name plate bears the VIP badge left of the name unless its owner hi
     CHECK(badge->VipLevel() == 3);
     CHECK(badge->Object().LocalPosition().x < -50);
     game.Picture("vip_plate");
+    for (const bool isHidden : {true, false}) {
+        ClientData::ClientVIP::Singleton().SendMsgSetHideVIP(isHidden);
+        game.Frames(3);
+        CHECK(badge->VipLevel() == 3);
+    }
     plates[0]->Show({.name = "Aurelia", .vipLevel = 3, .isHideVIP = true});
     CHECK(badge->VipLevel() == 0);
 }
