@@ -5,6 +5,7 @@
 #include "client/progress/travel/UI_TravelWorldWnd.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/map/UI_WorldMapWnd.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -253,8 +254,10 @@ void WorldMapView::OpenBuilding(BuildingType type, UIFlag hideFlag)
         if (way.m_type == type)
             return UIManager::Open(way.m_window, {.hides = way.m_hides ? hideFlag : UIFlag::none, .previous = way.m_previous});
     const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current();
-    if (type == DanceRegiment && director)
-        director->TryEnterDanceGroupRoom();
+    if (type == DanceRegiment && !ClientData::ClientDanceRegiment::Singleton().IsJoinDanceGroup())
+        UIManager::Open(UIFlag::ui_dance_regiment_list, {.hides = hideFlag});
+    else if (type == DanceRegiment && director)
+        director->EnterDanceGroupRoom();
     else if (type == ElvenTown && director)
         director->EnterSpiritCity();
     else if (type == BabyHouse)

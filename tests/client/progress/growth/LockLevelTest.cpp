@@ -1,6 +1,7 @@
 #include "client/config/player/LevelTables.h"
 #include "client/core/UIFlag.h"
 #include "client/player/record/ClientGrowthLine.h"
+#include "client/ui/windows/UIManager.h"
 #include "client/unlock/eFuncOpenKey.h"
 #include "tests/InGame.h"
 #include "tests/client/config/DemoWorld.h"
@@ -14,6 +15,15 @@ TEST_CASE("the level rewards open on the function that was asked for, however fa
     CHECK(InGame::Reaches("ui_lock_level/m_Grid/6"));
     game.Touch("ui_lock_level/m_Grid/5"); // A tap leaves the list where it is.
     CHECK(InGame::Reaches("ui_lock_level/m_Grid/6"));
+}
+
+TEST_CASE("the way from the level rewards to the dance groups does not lead back there")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_lock_level, {.data = u32(3)});
+    game.Touch("ui_lock_level/m_BtnGoto");
+    game.UntilShown(UIFlag::ui_dance_regiment_list);
+    CHECK_FALSE(Modules::UI::UIManager::IsUIShowing(UIFlag::ui_lock_level));
 }
 
 TEST_CASE("a level reward waits from the level that opens its function")
