@@ -55,9 +55,10 @@ void UI_IdolEntryWnd::OnClickGetGroupList() { ClientIdol::Singleton().BrowseGrou
 
 void UI_IdolEntryWnd::ShowGroupListWnd(u16 page, const std::vector<IdolGroupListInfo>& list)
 {
-    if (Refused({{page == 0 && list.empty(), "IdolGroupListNull"}}))
+    if (UIManager::IsUIShowing(UIFlag::ui_idol_grouplist)) // That window turns its page.
         return;
-    UIManager::Open(UIFlag::ui_idol_grouplist, {.data = list});
+    if (!Refused({{page == 0 && list.empty(), "IdolGroupListNull"}}))
+        UIManager::Open(UIFlag::ui_idol_grouplist, {.data = list});
 }
 
 void UI_IdolEntryWnd::OnClickCreateDialog()

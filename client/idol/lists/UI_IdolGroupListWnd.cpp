@@ -126,7 +126,7 @@ void UI_IdolGroupListWnd::RefreshGroupList(u16 page, const Groups& list)
         TellKey("IdolGroupListNull", Tell::Tip);
         return Close();
     }
-    if (Refused({{list.empty(), "IdolNoExtraGroup"}}))
+    if (Refused({{list.empty() && page != 0, "IdolNoExtraGroup"}}))
         return;
     m_currentGroupList = list;
     m_currentPage = page;
@@ -144,6 +144,7 @@ void UI_IdolGroupListWnd::ShowGroups(const Groups& list)
         else
             m_idolGroupItemArray[row].Hide();
     }
+    m_noGroups->SetActive(list.empty());
 }
 
 // ---- The search

@@ -46,6 +46,7 @@ class UI_IdolGroupListWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_btnAutoApply);
     WIDGET(UILabel, m_labelBtnAutoApply);
     WIDGETS(UI_IdolGroupItem, m_idolGroupItemArray, 5);
+    WIDGET(SceneObject, m_noGroups);
 
 public:
     void InitWndOnAwake() override;

@@ -11,6 +11,7 @@
 #include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/ui/message/Tellings.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/UISprite.h"
@@ -81,6 +82,24 @@ TEST_CASE("a player applies to a group, withdraws, and finds a group by its numb
     CHECK(game.TextOf("ui_idol_grouplist/m_idolGroupItemArray0/m_labelId") == "1003");
     game.Touch("ui_idol_grouplist/m_btnAutoApply"); // It leads back to the page.
     game.Find("ui_idol_grouplist/m_idolGroupItemArray1/m_applySignal");
+}
+
+TEST_CASE("a player who looks for a free spot sees that there is none, and then all groups again")
+{
+    InGame game("new");
+    for (World::IdolGroup* group : game.GetWorld().Get<World::IdolGroups>().All())
+        group->m_members.resize(World::IdolGroup::kMostMembers, group->Leader());
+    OpenIdols(game, UIFlag::ui_idol_entry);
+    game.Touch("ui_idol_entry/m_btnShowGroupList");
+    game.UntilShown(UIFlag::ui_idol_grouplist);
+    const auto told = Modules::UI::Tellings::Count();
+    for (const bool looksForSpot : {true, false}) {
+        game.Touch("ui_idol_grouplist/m_toggleCanApplyGroup");
+        game.Until("the answer", [&] { return game.Sees("ui_idol_grouplist/m_noGroups") == looksForSpot; });
+        game.Picture(looksForSpot ? "no_idol_group" : "all_idol_groups");
+        CHECK(game.Sees("ui_idol_grouplist/m_idolGroupItemArray0") != looksForSpot);
+    }
+    CHECK(Modules::UI::Tellings::Count() == told);
 }
 
 TEST_CASE("the leader hands the group over, leaves it, and returns to the city")
