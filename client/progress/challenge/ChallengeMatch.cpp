@@ -68,7 +68,7 @@ void ChallengeMatch::Search()
     m_otherPlatform.Clear();
     matchOther->Clear();
     matchOtherName->SetText("?");
-    matchSelfName->SetText(ClientPlayer::Singleton().RoleInfo()->RoleName());
+    matchSelfName->SetText(PlainText(ClientPlayer::Singleton().RoleInfo()->RoleName()));
     ShowDancer(*matchSelf, PreviewHolder::Look::Self(), m_ownPlatform);
     ClientRoom::Singleton().SendMsgAutoMatch();
     m_isSearching = true;

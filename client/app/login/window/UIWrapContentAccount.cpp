@@ -1,6 +1,7 @@
 #include "client/app/login/window/UIWrapContentAccount.h"
 
 #include "client/app/login/ClientLogin.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
@@ -40,7 +41,8 @@ void UIWrapContentAccount::OnInitializeItem(SceneObject* row, int place, int rea
 {
     (void)place;
     if (UILabel* label = row->GetBelow<UILabel>(Inactive::Include))
-        label->SetText(ClientLogin::Singleton().GetSavedAccountList().at(static_cast<std::size_t>(std::abs(realIndex))).name);
+        label->SetText(
+            PlainText(ClientLogin::Singleton().GetSavedAccountList().at(static_cast<std::size_t>(std::abs(realIndex))).name));
 }
 
 void UIWrapContentAccount::ApplyCentered()
