@@ -27,7 +27,6 @@ void Director_StarlightDance::Enter()
 void Director_StarlightDance::Exit()
 {
     Director_OfflineRoom::Exit();
-    AppInterface::GetDanceModule().DropDance();
     // Otherwise the next ordinary round would open a lesson that was left before its end.
     ClientRoom::Singleton().SetLesson({});
 }

@@ -32,7 +32,6 @@ void Director_IdolCompete::Enter()
 void Director_IdolCompete::Exit()
 {
     Director_OfflineRoom::Exit();
-    AppInterface::GetDanceModule().DropDance();
     ClientRoom::Singleton().SetSelf(nullptr);
 }
 

@@ -35,12 +35,6 @@ void Director_ChallengeDance::Enter()
     AppInterface::GetDanceModule().StartDance(room.chooseGameMode, param);
 }
 
-void Director_ChallengeDance::Exit()
-{
-    Director_Room::Exit();
-    AppInterface::GetDanceModule().DropDance();
-}
-
 Own<DirectorBase> Director_ChallengeDance::Update()
 {
     if (!AppInterface::GetDanceModule().DanceLogic() && !std::exchange(m_isLeaving, true))

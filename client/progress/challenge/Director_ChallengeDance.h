@@ -7,7 +7,6 @@ namespace Quovella {
 class Director_ChallengeDance : public Director_Room {
 public:
     void Enter() override;
-    void Exit() override;
     Own<DirectorBase> Update() override;
 
 private:

@@ -7,7 +7,6 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/OrElse.h"
-#include "client/dance/songs/BGMModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/player/record/ClientPlayer.h"
@@ -80,7 +79,6 @@ Director_QVMainCity::~Director_QVMainCity() = default;
 void Director_QVMainCity::Enter()
 {
     Director_Room::Enter();
-    AppInterface::GetBGMModule().GetBGM().SetActive(true);
     SetIsWorldWndOpening(true); // It lowers all wait masks, so it comes before the load raises one.
     m_current.Run(OrElse("the main city", EtorLoad(), [] { LeaveFailedStage("the main city"); }));
 }

@@ -7,7 +7,9 @@
 #include "client/core/app/GameApp.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/dance/round/DanceModule.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/dance/songs/BGMModule.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/pets/city/Director_SpiritCity.h"
@@ -107,11 +109,13 @@ void Director_Room::Enter()
         m_current([this](const GameMsg_S2C_DanceGroup_CreateRes& msg) { CreateDanceGroupRes(msg.m_nMsgCode); }));
     Messenger::AddListener(ClientIdol::msg_idolCreateGroupFinish, {m_current, this, &Director_Room::OnCreateGroupFinish});
     ShowDanceRoot(true);
+    AppInterface::GetBGMModule().GetBGM().SetActive(true); // The last scene may have ended in the middle of a round.
 }
 
 void Director_Room::Exit()
 {
     DirectorBase::Exit();
+    AppInterface::GetDanceModule().DropDance();
     AppInterface::GetRoomModule().QuitRoom();
 }
 

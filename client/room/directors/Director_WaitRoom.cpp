@@ -100,21 +100,18 @@ void Director_WaitRoom::Enter()
     Director_Room::Enter();
     Messenger::AddListener(ClientIdol::msg_idolBeRemovedGroup, {m_current, this, &Director_WaitRoom::IdolDissMissOrRemoved});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, m_current([this](ERequestToStartRes result) {
-        if (result != ERequestToStartRes::ERequestToStartRes_Success)
-            return;
-        m_isBossRoundPrepared = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom);
-        if (!m_isBossRoundPrepared)
+        const bool hasBoss = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom);
+        if (result == ERequestToStartRes::ERequestToStartRes_Success && !hasBoss)
             StartUnheardRound();
     }));
-    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, m_current([this] {
-        if (std::exchange(m_isBossRoundPrepared, false))
-            StartUnheardRound();
-    }));
+    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_current, this, &Director_WaitRoom::StartUnheardRound});
     AppInterface::GetRoomModule().EnterRoom(m_roomModel, m_roomParam);
 }
 
 Own<DirectorBase> Director_WaitRoom::Update()
 {
+    if (AppInterface::GetDanceModule().DanceLogic() && m_nextDirector && !ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+        return nullptr; // A finished round of idols shows its results first, also when the server has closed the room.
     constexpr float kLongestEmpty = 5;
     const bool isEmpty = !AppInterface::GetRoomModule().IsInRoom() && !AppInterface::GetDanceModule().DanceLogic() &&
                          !AppInterface::GetWeddingSiteModule().IsWedding();

@@ -38,7 +38,6 @@ private:
 
     Room::eRoomModel m_roomModel{};
     Room::RoomParam m_roomParam;
-    bool m_isBossRoundPrepared = false; // The round is announced, and starts when its script has come.
     float m_secondsEmpty = 0; // So long there has been neither a room nor a round.
 };
 

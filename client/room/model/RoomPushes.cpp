@@ -38,6 +38,23 @@ struct PushListener {
     }
 };
 
+/// A round against a boss begins when the server has sent its dance and its script, in whichever order.
+class BossRound {
+public:
+    enum class Part : u8 { Dance, Script };
+
+    void Take(Part part, u32 room)
+    {
+        const bool hasBoth = m_first && m_first->first == room && m_first->second != part;
+        m_first = hasBoth ? std::nullopt : std::optional(std::pair(room, part));
+        if (hasBoth)
+            Messenger::Broadcast(ClientRoom::str_StarSignBossDanceBegin);
+    }
+
+private:
+    std::optional<std::pair<u32, Part>> m_first; // It waits for the other one.
+};
+
 std::optional<Vec3> FinitePosition(u32 roleId, float x, float y, float z)
 {
     if (std::isfinite(x + y + z))
@@ -281,6 +298,7 @@ void ClientRoom::ListenToRound()
 {
     const PushListener on{m_life};
     ClientRoomInfo& room = m_currRoomInfo;
+    const auto bossRound = std::make_shared<BossRound>();
     on(RoomRequests::PushMsgMatchDanPartyPlayerSucHandle, [this, &room](const GameMsg_S2C_DancePartyPrepareMatch& msg) {
         if (!std::exchange(m_isMatchWanted, false)) // The search was cancelled while its result was on the way.
             return SendMsgQuitHalfway();
@@ -288,7 +306,7 @@ void ClientRoom::ListenToRound()
         room.Serialize(msg.m_RoomInfo);
         Messenger::Broadcast(Events::AutoMatchDanPartyPlayerSuc);
     });
-    on(RoomRequests::RegisterNotifyDancePreparing, [this, &room](const GameMsg_S2C_Preparing& msg) {
+    on(RoomRequests::RegisterNotifyDancePreparing, [this, &room, bossRound](const GameMsg_S2C_Preparing& msg) {
         room.checkKey = msg.m_strCheckCode;
         room.BeginRound(msg.m_info);
         for (const Shared<RoomPlayerData>& player : room.AllPlayer())
@@ -297,6 +315,8 @@ void ClientRoom::ListenToRound()
             room.GetDancerCount() <= 1 || (room.meInfo && room.meInfo->roleRoomType == RoleRoomType::Audience);
         Messenger::Broadcast(str_CallbackRequestToStartRes, ERequestToStartRes::ERequestToStartRes_Success);
         Messenger::Broadcast(Events::RecardCamState);
+        if (room.roomType == CreateRoomType::StarSignRoom)
+            bossRound->Take(BossRound::Part::Dance, room.roomNum);
     });
     on(RoomRequests::RegisterNotifyPreparingProgress, [&room](const GameMsg_S2C_PreparingProgress& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
@@ -348,11 +368,12 @@ void ClientRoom::ListenToRound()
         if (msg.m_bOverTarget)
             Messenger::Broadcast(str_PushDancingBeatTheTarget);
     });
-    on(RoomRequests::RegPushMsgRoomBossRoundMarkInfoHandle, [this](const GameMsg_S2C_SyncStarSignBossInfo& msg) {
-        listBossRank = msg.listRankMark;
-        CurBossRewardRatio = msg.m_nRewardRate;
-        Messenger::Broadcast(str_StarSignBossDanceBegin);
-    });
+    on(RoomRequests::RegPushMsgRoomBossRoundMarkInfoHandle,
+        [this, &room, bossRound](const GameMsg_S2C_SyncStarSignBossInfo& msg) {
+            listBossRank = msg.listRankMark;
+            CurBossRewardRatio = msg.m_nRewardRate;
+            bossRound->Take(BossRound::Part::Script, room.roomNum);
+        });
 }
 
 void ClientRoom::ListenToActions()

@@ -1,3 +1,5 @@
+#include "client/config/dance/MusicTables.h"
+#include "client/core/UIFlag.h"
 #include "client/dance/boss/BossEvents.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/ScoreSheet.h"
@@ -113,4 +115,30 @@ TEST_CASE("A spectator who still looks at the results of a star room is taken in
     game.Frames(5);
     CHECK_FALSE(game.Sees("ui_settlement"));
     World::UntilSongTime(game, 5);
+}
+
+TEST_CASE("A boss round is announced with its own song, whether its dance or its script comes first")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    World::DanceAgainstBoss(game, 2);
+    GameMsg_S2C_SyncStarSignBossInfo script;
+    script.listRankMark = {{5, 0, 1}};
+    GameMsg_S2C_Preparing dance;
+    dance.m_info = {.m_nScene = 20002, .m_nMusicLevel = 1, .m_nMusicMode = 2, .m_nMusicID = World::kDeathSong};
+    SUBCASE("The script")
+    {
+        game.Push(script);
+        game.Wait(1);
+        CHECK_FALSE(game.Sees("ui_star_sign_begin"));
+        game.Push(dance);
+    }
+    SUBCASE("The dance")
+    {
+        game.Push(dance);
+        game.Push(script);
+    }
+    game.UntilShown(UIFlag::ui_star_sign_begin);
+    CHECK(
+        game.TextOf("ui_star_sign_begin/m_labelSong") == Config_t_music::Singleton().GetConfigById(World::kDeathSong)->f_Name());
 }

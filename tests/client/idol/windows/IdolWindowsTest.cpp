@@ -187,6 +187,12 @@ TEST_CASE("an idol who was invited to a notice sees that its dance has failed")
     game.Touch("ui_waite_room/startGameSpr");
     World::UntilSettlement(game);
     CHECK(Ref(game.Seek("ui_settlement/m_WinLoseSp"))->Need<UISprite>().m_spriteName == "lose");
+
+    game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_NoticeRefresh);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Wait(1);
+    game.Touch("ui_settlement/m_GoBackBtn"); // She reads her results first.
+    game.UntilShown(UIFlag::ui_idol_annunciate);
 }
 
 TEST_CASE("after a dance the group's window opens over the city, with a practice room of its own")

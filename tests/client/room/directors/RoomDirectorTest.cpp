@@ -1,6 +1,8 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
 #include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientProfiles.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
@@ -10,9 +12,12 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/sound/Sound.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
+#include "world/tour/dance/DanceFloor.h"
 #include "world/tour/places/RoomModel.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -193,4 +198,40 @@ TEST_CASE("room director: a room whose window is missing lets the player go agai
     game.Wait(2);
     game.Until("the main city", game.IsInCity);
     CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
+}
+
+TEST_CASE("room director: whoever leaves just as the host starts is in the new scene, and not in the old round")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::HostRoom(game);
+    World::StartRound(game, eDanceGameMode::Bubble);
+    REQUIRE(AppInterface::GetDanceModule().DanceLogic());
+    const auto follow = [&](ERoomType type, i32 scene) {
+        rooms.Leave(game.Resident(0));
+        rooms.Join(rooms.Open(type, scene), game.Resident(0));
+        ClientRoom::Singleton().TraceRoomRole(game.Resident(0).Id());
+    };
+    const char* window = "ui_waite_room";
+    SUBCASE("She follows a friend into her waiting room") { follow(ERoomType::Normal, 10001); }
+    SUBCASE("She follows a friend to the beach")
+    {
+        follow(ERoomType::Hawaii, 90001);
+        window = "ui_hawaii";
+    }
+    SUBCASE("The server has closed the room already")
+    {
+        GameMsg_S2C_QuitRoomFail refusal;
+        refusal.m_nError = EQuitRoomRes::EQuitRoomRes_NotInRoom;
+        game.Answer<GameMsg_C2S_QuitRoom>(refusal);
+        RoomDirector().QuitRoom();
+        window = "ui_select_room";
+    }
+    game.AwaitAnswer();
+    game.Frames(2);
+    CHECK_FALSE(AppInterface::GetDanceModule().DanceLogic());
+    game.Until(
+        "the new scene", [&] { return game.Sees(window) && !game.Sees(game.kLoadingScreen); }, 10);
+    game.Until(
+        "music", [] { return AudioManager::GetAudioSource(eAudioChannel::BGM)->IsPlaying(); }, 10);
 }
