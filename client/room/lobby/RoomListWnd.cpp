@@ -114,7 +114,7 @@ void RoomListWnd::ShowRoomListInfo(int tab)
 
 void RoomListWnd::RestartList()
 {
-    m_currPage = 0;
+    m_pages.Restart();
     m_refreshTimeInterval = 0;
 }
 
@@ -130,9 +130,8 @@ void RoomListWnd::RequestRoomList()
 {
     if (!IsInLobby())
         return;
-    m_currPage = std::clamp(m_currPage, 0, m_totalPage);
     ClientRoom::Singleton().SendMsgGetRoomList(
-        true, IsStarTab() ? static_cast<i32>(m_listedBoss) : m_showGameRoomModeList, static_cast<u16>(m_currPage));
+        true, IsStarTab() ? static_cast<i32>(m_listedBoss) : m_showGameRoomModeList, m_pages.ServerPage());
 }
 
 bool RoomListWnd::HidesBusyRooms() const { return !IsStarTab() && emptyRooms->Value(); }
@@ -141,16 +140,10 @@ void RoomListWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg)
 {
     if (!RoomCommonDef::IsWaitingRoom(m_curRoomType)) // The player has moved on to the parties.
         return;
-    m_currPage = msg.m_nCurPage;
-    // The server decides how many rooms make a page. Its first page tells, unless that holds all rooms.
-    const auto listed = static_cast<i32>(msg.m_RoomInfoList.size());
-    if (m_currPage == 0)
-        m_pageSize = listed > 0 && static_cast<u32>(listed) < msg.m_nTotalCount ? listed : RoomsPerPage();
-    m_totalPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + m_pageSize - 1) / m_pageSize);
     const std::vector<RoomCard*> cards = Object().AllBelow<RoomCard>(Inactive::Include);
     std::size_t filled = 0;
-    for (const RoomBriefInfo& room : msg.m_RoomInfoList)
-        if (filled < cards.size() && room.m_nType == m_curRoomType && (!HidesBusyRooms() || CanBeJoined(room)))
+    for (const RoomBriefInfo& room : m_pages.Show(msg.m_nCurPage, msg.m_nTotalCount, msg.m_RoomInfoList, cards.size()))
+        if (room.m_nType == m_curRoomType && (!HidesBusyRooms() || CanBeJoined(room)))
             cards[filled++]->InitRoom(room, *this, m_curRoomType);
     for (std::size_t index = filled; index < cards.size(); ++index)
         cards[index]->SetItemState(false);

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/room/lobby/ListPages.h"
 #include "client/room/lobby/RoomListCards.h"
 #include "client/room/lobby/RoomPrompts.h"
 #include "client/ui/widgets/UI_TagManager.h"
@@ -52,7 +53,6 @@ protected:
 
     virtual void OnClickQuickJoin();
     virtual void ShowTab() = 0;
-    virtual i32 RoomsPerPage() const = 0;
     virtual bool HidesBusyRooms() const;
     virtual void OnListShown(bool isEmpty) = 0;
     virtual bool ReturnsAsStarLobby() const = 0;
@@ -60,7 +60,7 @@ protected:
     CreateRoomType m_curRoomType = CreateRoomType::Normal;
     i32 m_showGameRoomModeList = 0; // The dance mode that is listed; 0 lists all.
     u32 m_listedBoss = 0; // 0 lists all.
-    i32 m_currPage = 0, m_totalPage = 0;
+    ListPages m_pages;
     std::shared_ptr<Endable> m_entering; // The wait mask.
 
 private:
@@ -70,7 +70,6 @@ private:
     void QuickEnterRoomFailHandle(EQuickEnterRoomRes result);
     void ClickGoBack();
 
-    i32 m_pageSize = 1;
     std::optional<float> m_refreshTimeInterval; // It is empty until the lobby is entered.
     std::optional<RoomInviterInfo> m_invitation; // It waits until the lobby is entered.
     Lifetime m_leaving;

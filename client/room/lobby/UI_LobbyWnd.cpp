@@ -70,13 +70,12 @@ void UI_LobbyWnd::ShowTab()
         ResetStarSingButtons();
 }
 
-i32 UI_LobbyWnd::RoomsPerPage() const { return 6; }
 bool UI_LobbyWnd::ReturnsAsStarLobby() const { return m_isShowStarUI; }
 
 void UI_LobbyWnd::OnListShown(bool isEmpty)
 {
     (void)isEmpty;
-    slider->Set(m_totalPage > 0 ? static_cast<float>(m_currPage + 1) / m_totalPage : 0, false);
+    slider->Set(m_pages.Count() > 0 ? static_cast<float>(m_pages.Page() + 1) / m_pages.Count() : 0, false);
 }
 
 /// The button for all signs follows that of the player's current sign.
@@ -99,7 +98,7 @@ void UI_LobbyWnd::ResetStarSingButtons()
 void UI_LobbyWnd::SelectStarSign(Row<Item_t_star_sign> sign)
 {
     m_listedBoss = sign ? sign->f_BossID : 0;
-    m_currPage = 0;
+    m_pages.Restart();
     RequestRoomList();
 }
 
@@ -123,7 +122,7 @@ void UI_LobbyWnd::ShowModePanel(bool isShown)
 
 void UI_LobbyWnd::TurnPage(i32 step)
 {
-    m_currPage += step;
+    m_pages.Turn(step);
     RequestRoomList();
 }
 

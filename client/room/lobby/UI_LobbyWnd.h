@@ -36,7 +36,6 @@ public:
 
 private:
     void ShowTab() override;
-    i32 RoomsPerPage() const override;
     void OnListShown(bool isEmpty) override;
     bool ReturnsAsStarLobby() const override;
 

@@ -106,7 +106,6 @@ void UI_SelectRoomWnd::ShowTab()
         m_SimpScrollView->ResetPosition();
 }
 
-i32 UI_SelectRoomWnd::RoomsPerPage() const { return 10; }
 bool UI_SelectRoomWnd::HidesBusyRooms() const { return IsStarTab() || RoomListWnd::HidesBusyRooms(); }
 bool UI_SelectRoomWnd::ReturnsAsStarLobby() const { return IsStarTab(); }
 
@@ -136,6 +135,7 @@ void UI_SelectRoomWnd::OnClickSelectMode(int button)
 void UI_SelectRoomWnd::OnClickStarMode(Row<Item_t_star_sign> sign)
 {
     m_listedBoss = sign ? sign->f_BossID : 0;
+    m_pages.Restart();
     RequestRoomList();
 }
 
@@ -145,13 +145,13 @@ void UI_SelectRoomWnd::OnDragFinished()
     const float y = m_SimpScrollView->Object().LocalPosition().y;
     const float way = y - std::exchange(m_tempY, {}).value_or(y);
     if (way > kPageTurn) {
-        if (m_currPage + 1 >= m_totalPage)
+        if (m_pages.IsLast())
             return;
-        ++m_currPage;
+        m_pages.Turn(1);
         RequestRoomList();
         m_SimpScrollView->ResetPosition();
     } else if (way < -kPageTurn) {
-        m_currPage = std::max(0, m_currPage - 1);
+        m_pages.Turn(-1);
         RequestRoomList();
     }
 }

@@ -66,7 +66,6 @@ public:
 private:
     void OnClickQuickJoin() override;
     void ShowTab() override;
-    i32 RoomsPerPage() const override;
     bool HidesBusyRooms() const override;
     void OnListShown(bool isEmpty) override;
     bool ReturnsAsStarLobby() const override;
@@ -93,7 +92,7 @@ private:
 
     ImageSlot m_imageBG, m_imageFont;
     std::optional<float> m_tempY; // The list's place when the drag began.
-    i32 m_nowPage = 0, m_maxPage = 0; // These count the pages of parties.
+    ListPages m_partyPages;
     bool m_isMyRoom = false; // The list shows only the player's own party.
     bool m_isClickMyInvite = false;
     EffectSlot m_guideHighlight;

@@ -13,7 +13,6 @@ namespace Modules::UI {
 
 namespace {
 
-constexpr i32 kPartiesPerPage = 5;
 constexpr Setting<std::string> kYachtIsNew("IsFristEnterYacht", "true");
 
 } // namespace
@@ -35,7 +34,7 @@ void UI_SelectRoomWnd::ShowYachtTab()
         part->SetActive(IsYachtTab());
     if (!IsYachtTab())
         return;
-    m_nowPage = 0;
+    m_partyPages.Restart();
     ShowParties({});
     m_noParties->SetActive(false); // The list has yet to come.
     if (m_guideHighlight.IsEmpty() && kYachtIsNew.Get() == "true")
@@ -49,20 +48,19 @@ void UI_SelectRoomWnd::RequestPartyList()
     if (!IsInLobby())
         return;
     ClientParty& parties = ClientParty::Singleton();
-    m_nowPage = std::clamp(m_nowPage, 0, m_maxPage);
     if (m_isMyRoom)
         parties.SendSearchParty(parties.myPartyInfo.m_nPartyID);
     else
-        parties.SendGetPartyRoomList(static_cast<u16>(m_nowPage));
+        parties.SendGetPartyRoomList(m_partyPages.ServerPage());
 }
 
 void UI_SelectRoomWnd::RequestPartyListRes(const GameMsg_S2C_Party_ListRes& msg)
 {
     if (m_isMyRoom)
         return;
-    m_nowPage = msg.m_nCurPage;
-    m_maxPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + kPartiesPerPage - 1) / kPartiesPerPage);
-    ShowParties(ClientParty::Singleton().m_PartyBriefInfoList);
+    const std::size_t places = m_partyGrid->Object().AllBelow<UI_YachtRoomItemManager>(Inactive::Include).size();
+    const std::span shown = m_partyPages.Show(msg.m_nCurPage, msg.m_nTotalCount, msg.m_listInfo, places);
+    ShowParties({shown.begin(), shown.end()});
 }
 
 void UI_SelectRoomWnd::RequestSearchPartyRes(const GameMsg_S2C_Party_SearchRes& msg)
@@ -102,13 +100,13 @@ void UI_SelectRoomWnd::OnYachtDragFinished()
     constexpr float kAtTop = 10, kAtBottom = 300, kForward = 100, kBackward = -120;
     const float y = m_YachtScrollView->Object().LocalPosition().y, start = std::exchange(m_tempY, {}).value_or(y);
     if (start > kAtBottom && y - start > kForward) {
-        m_nowPage = std::min(m_nowPage + 1, m_maxPage);
-        if (m_nowPage == m_maxPage)
+        if (m_partyPages.IsLast())
             return;
+        m_partyPages.Turn(1);
         RequestPartyList();
         m_YachtScrollView->ResetPosition();
     } else if (start < kAtTop && y - start < kBackward) {
-        m_nowPage = std::max(0, m_nowPage - 1);
+        m_partyPages.Turn(-1);
         RequestPartyList();
     }
 }

@@ -32,8 +32,6 @@ WINDOW(UI_MarryLobbyWnd, ui_marry_lobby, ui_select_room)
 
 namespace {
 
-constexpr i32 kRoomsPerPage = 6;
-
 void OpenMallForRing()
 {
     UIManager::Open(UIFlag::ui_mall, {.hides = UIFlag::ui_marry_lobby, .previous = UIFlag::ui_marry_lobby});
@@ -272,23 +270,19 @@ void UI_MarryLobbyWnd::CreateNewRoom()
 
 void UI_MarryLobbyWnd::TurnPage(int step)
 {
-    m_currPage += step;
+    m_pages.Turn(step);
     RequestRoomList();
 }
 
-void UI_MarryLobbyWnd::RequestRoomList()
-{
-    m_currPage = std::clamp(m_currPage, 0, m_totalPage);
-    ClientRoom::Singleton().SendMsgGetRoomList(true, 0, static_cast<u16>(m_currPage));
-}
+void UI_MarryLobbyWnd::RequestRoomList() { ClientRoom::Singleton().SendMsgGetRoomList(true, 0, m_pages.ServerPage()); }
 
 void UI_MarryLobbyWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& reply)
 {
-    m_currPage = reply.m_nCurPage;
-    m_totalPage = static_cast<i32>((static_cast<i64>(reply.m_nTotalCount) + kRoomsPerPage - 1) / kRoomsPerPage);
-    m_page->SetText(Format("{0}/{1}", m_currPage + 1, std::max(m_totalPage, 1))); // Free places fill a page, too.
-    for (std::size_t i = 0; i < kRoomsPerPage; ++i)
-        roomCells[static_cast<int>(i)].InitRoom(i < reply.m_RoomInfoList.size() ? &reply.m_RoomInfoList[i] : nullptr, *this);
+    const auto places = static_cast<std::size_t>(roomCells.size());
+    const std::span rooms = m_pages.Show(reply.m_nCurPage, reply.m_nTotalCount, reply.m_RoomInfoList, places);
+    m_page->SetText(Format("{0}/{1}", m_pages.Page() + 1, std::max<i64>(m_pages.Count(), 1))); // Free places fill a page, too.
+    for (std::size_t i = 0; i < places; ++i)
+        roomCells[static_cast<int>(i)].InitRoom(i < rooms.size() ? &rooms[i] : nullptr, *this);
     if (const std::optional<MarryLobbyExtendData> invitation = std::exchange(m_invitation, {})) {
         m_entering = Hold<WaitMask>(m_shown);
         After(1, m_shown([this, invitation = *invitation] { EnterRoom(invitation.roomId, invitation.roomPwd); }));

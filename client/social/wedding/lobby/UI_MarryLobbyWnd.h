@@ -2,6 +2,7 @@
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/room/lobby/ListPages.h"
 #include "client/room/lobby/RoomPrompts.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
@@ -109,7 +110,7 @@ private:
 
     Targets m_targets;
     u32 m_needLoverLevel = 1;
-    i32 m_currPage = 0, m_totalPage = 0;
+    ListPages m_pages;
     std::optional<MarryLobbyExtendData> m_invitation;
     std::shared_ptr<Endable> m_entering; // The wait mask.
     ImageSlot m_bgAsset, m_photoFrameAsset;

@@ -3,6 +3,7 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/room/lobby/ListPages.h"
 #include "client/room/lobby/UI_CreateRoomWnd.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
@@ -216,6 +217,55 @@ TEST_CASE("Swipes turn the pages of the two-tab lobby, and one past the end keep
     game.Drag("ui_select_room/Room0", {0, -60});
     game.Read("Sixth");
     CHECK(game.Sent<GameMsg_C2S_EnterRoom>().empty());
+}
+
+TEST_CASE("Turning the pages shows each entry of a list once, whatever the server and the window have room for")
+{
+    for (const int total : {0, 1, 6, 13, 30})
+        for (const int onPage : {1, 4, 6, 10, 12}) {
+            CAPTURE(total);
+            CAPTURE(onPage);
+            Modules::UI::ListPages pages;
+            std::vector<int> shown;
+            const auto show = [&] {
+                std::vector<int> entries;
+                const u16 page = pages.ServerPage();
+                for (int entry = page * onPage; entry < std::min(total, (page + 1) * onPage); ++entry)
+                    entries.push_back(entry);
+                const std::span part = pages.Show(page, static_cast<u32>(total), entries, 6);
+                shown.insert(shown.end(), part.begin(), part.end());
+            };
+            for (show(); !pages.IsLast(); show())
+                pages.Turn(1);
+            std::vector<int> all(static_cast<std::size_t>(total));
+            std::iota(all.begin(), all.end(), 0);
+            CHECK(shown == all);
+        }
+}
+
+TEST_CASE("A star lobby shows all rooms of a server that lists ten on a page")
+{
+    InGame game("rich");
+    game.GetWorld().Handle<GameMsg_C2S_GetRoomList>([](World::Player&, const GameMsg_C2S_GetRoomList& request) {
+        GameMsg_S2C_GetRoomListRes reply;
+        reply.m_nCurPage = request.m_nPage;
+        reply.m_nTotalCount = 13;
+        for (u32 number = request.m_nPage * 10u + 1; number <= std::min(13u, request.m_nPage * 10u + 10); ++number)
+            reply.m_RoomInfoList.push_back({.m_nType = ERoomType::StarSignRoom,
+                .m_nRoomID = number,
+                .m_strRoomName = Format("Hall {0:D2}", number),
+                .m_nCapacity = 4,
+                .m_nExtend = 1,
+                .m_listPlayerSex = {0, 2}});
+        return reply;
+    });
+    Modules::UI::UI_LobbyWnd::Open({.isStarSign = true});
+    game.Read("Hall 06");
+    for (const char* last : {"Hall 10", "Hall 13"}) {
+        game.Drag("ui_select_room/Room1", {0, 60});
+        game.Read(last);
+    }
+    CHECK_FALSE(game.Reads("Hall 10"));
 }
 
 TEST_CASE("The dancing hall leads to the lobby, whose back button gives the town's room back")
