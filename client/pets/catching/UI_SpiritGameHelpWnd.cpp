@@ -15,7 +15,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/requests/Refusals.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/WindowKinds.h"
 #include "engine/ui/Localization.h"
@@ -78,7 +78,7 @@ void UI_SpiritGameHelpWnd::OnClickBtnOk()
 
 void UI_SpiritGameHelpWnd::Refuse(std::string_view reason)
 {
-    TellKey(reason, Tell::Box);
+    TellResult(reason, Tell::Box);
     Close();
 }
 

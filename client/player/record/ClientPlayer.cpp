@@ -37,7 +37,7 @@
 #include "client/protocol/wire/WireArchive.h"
 #include "client/room/hud/ClientFlight.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/unlock/NewFunManager.h"
 #include "engine/base/Json.h"
@@ -45,8 +45,6 @@
 namespace ClientData {
 
 CLIENT_DATA(ClientPlayer)
-
-using Modules::UI::UIMessageMgr;
 
 namespace {
 
@@ -82,7 +80,11 @@ void ClientPlayer::RegisterMessage()
     client.RegPushMsgPlayerCreateRoleSucceed({this, &ClientPlayer::CreateRoleSucceedHandle});
     client.RegPushMsgRefreshAttrChange({this, &ClientPlayer::OnAttrChange});
     client.RegMsgChangePinchFaceRet({this, &ClientPlayer::OnPinchChanged});
-    AppInterface::Requests<ItemRequests>().RegMsg_OnNotifyFirstLogin(m_life([this] { m_isFirstLogin = true; }));
+    AppInterface::Requests<ItemRequests>().RegMsg_OnNotifyFirstLogin(m_life([this] {
+        m_isFirstLogin = !m_RoleInfo;
+        if (m_RoleInfo)
+            Quovella::Director_CreateRole::SendMsg_RequestFirstLoginGift();
+    }));
     AppInterface::Requests<ActivityRequests>().FacebookSyncInfoHandler(
         m_life([](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }));
     AppInterface::Requests<QVNewFuncRequests>().RegMsg_InitPinchFaceData(
@@ -149,7 +151,7 @@ void ClientPlayer::CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg)
 {
     Messenger::Broadcast(Str_OnCreateRoleFailedHandle, msg.m_strError);
     m_creatingRole.reset();
-    UIMessageMgr::ShowMessageTipsById(msg.m_strError);
+    Modules::UI::TellResult(msg.m_strError, Modules::UI::Tell::Tip);
 }
 
 void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)

@@ -23,6 +23,7 @@
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
@@ -297,7 +298,7 @@ void ClientCouple::OnLoveLetterReply(const GameMSG_S2C_LoveLetterReply& msg)
 {
     const CLoveLetterReply& reply = msg.m_replyLoveLetter;
     if (!reply.m_strError.empty())
-        return Modules::UI::UIMessageMgr::ShowMessageTipsById(reply.m_strError);
+        return Modules::UI::TellResult(reply.m_strError, Modules::UI::Tell::Tip);
     if (!reply.m_bAccept)
         return TellRefusal(reply.m_nTargetID);
     SetCoupleInfo(MakeShared<CCoupleInfo>(reply.m_CoupleInfo));

@@ -15,6 +15,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -29,6 +30,7 @@ using Modules::UI::Masked;
 using Modules::UI::Refused;
 using Modules::UI::Tell;
 using Modules::UI::TellKey;
+using Modules::UI::TellResult;
 using Modules::UI::TellText;
 using Modules::UI::UIManager;
 using Modules::UI::WaitMask;
@@ -197,7 +199,7 @@ void ClientFriend::FriendApply(u32 roleID, Sex_Type sexType, const std::string& 
     const auto answered = [name = FriendCommonDef::ColoredName(sexType, roleName)](
                               const GameMsg_S2C_FriendApplicationRes& reply) {
         if (reply.m_nResult != 0)
-            TellKey(reply.m_strResult, Tell::Box);
+            TellResult(reply.m_strResult, Tell::Box);
         else
             TellText(Format(Localization::Get("Custom.37"), name), Tell::Tip);
         Messenger::Broadcast(Str_OnFriendApplyRes, reply.m_nResult == 0, reply.m_strResult);
@@ -237,7 +239,7 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
     const auto failed = [this](const GameMsg_S2C_AcceptApplicationFail& reply) {
         m_accepting.reset();
         Messenger::Broadcast(Str_FriendApplyBoxWndAccepyFail, reply);
-        TellKey(reply.m_StrRes, Tell::Box);
+        TellResult(reply.m_StrRes, Tell::Box);
         Messenger::Broadcast(Str_OnFriendAcceptApplyFail, reply.m_StrRes);
     };
     AppInterface::Requests<FriendRequests>().SendMsgFriendAcceptApply(msg, m_life(accepted), m_life(failed));
@@ -309,7 +311,7 @@ void ClientFriend::GetRecentlyDance()
     };
     const auto failed = [this](const GameMsg_S2C_GetRecentlyDanceMateFail& reply) {
         m_fetchingMates.Cancel();
-        TellKey(reply.m_strError, Tell::Box);
+        TellResult(reply.m_strError, Tell::Box);
         Messenger::Broadcast(Str_OnFriendGetRecentlyDanceFail, reply.m_strError);
     };
     AppInterface::Requests<FriendRequests>().SendMsgFriendGetRecentDance({}, m_fetchingMates.Await(listed), m_life(failed));

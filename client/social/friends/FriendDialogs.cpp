@@ -9,6 +9,7 @@
 #include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
@@ -58,7 +59,7 @@ void UI_FriendApplyBoxWnd::RegisterMessage()
     Messenger::AddListener(
         ClientFriend::Str_FriendApplyBoxWndRefuseRes, m_shown([this](const GameMsg_S2C_RefuseApplicaion& reply) {
             if (reply.m_nResult != 0)
-                TellKey(reply.m_strResult, Tell::Box);
+                TellResult(reply.m_strResult, Tell::Box);
             Close();
         }));
 }

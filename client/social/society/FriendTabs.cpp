@@ -11,7 +11,7 @@
 #include "client/social/friends/UI_SelectFriendWnd.h"
 #include "client/social/society/SocietyTabs.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/requests/Refusals.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
@@ -262,7 +262,7 @@ void UI_Society_Verify::Show(Lifetime& visit, UI_Society_Model& model)
     Messenger::AddListener(MessengerEventDef::ShowFriendAppltTipWnd, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(ClientFriend::Str_OnFriendRefuseApplyRes, visit([this](bool isRefused, u32, const std::string& key) {
         if (!isRefused)
-            TellKey(key, Tell::Box);
+            TellResult(key, Tell::Box);
         GetData();
     }));
     GetData();

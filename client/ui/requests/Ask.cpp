@@ -9,9 +9,10 @@ namespace Modules::UI {
 
 std::string RefusalText(std::string_view key)
 {
-    return Localization::Has(key)
-               ? Localization::Get(key)
-               : Format(Localization::Get("The server rejected this ({0}).|服务器拒绝了此操作（{0}）。"), PlainText(key));
+    const auto isOfName = [](char byte) { return std::isalnum(static_cast<unsigned char>(byte)) || byte == '_' || byte == '.'; };
+    if (Localization::Has(key) || !std::ranges::all_of(key, isOfName))
+        return Localization::Get(key);
+    return Format(Localization::Get("The server rejected this ({0}).|服务器拒绝了此操作（{0}）。"), key);
 }
 
 std::string RefusalText(u32 code) { return RefusalText(std::to_string(code)); }

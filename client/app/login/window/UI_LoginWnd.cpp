@@ -11,6 +11,7 @@
 #include "client/platform/statistics/GameInfoStat.h"
 #include "client/sound/VideManager.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Localization.h"
@@ -220,7 +221,7 @@ void UI_LoginWnd::OnCreateAccountRes(bool isSucceed, const std::string& code)
 {
     Log::Info("账号注册： {0} {1}", isSucceed ? "成功" : "失败", code);
     if (!isSucceed)
-        return UIMessageMgr::ShowMessageTipsById(code);
+        return TellResult(code, Tell::Tip);
     Messenger::Broadcast(MessengerEventDef::Str_OnLoginStateChange, LoginWndState::ChangeCount);
     BeginLogin();
 }

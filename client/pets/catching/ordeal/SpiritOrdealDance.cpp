@@ -15,6 +15,7 @@
 #include "client/room/directors/GameLogic.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -106,7 +107,7 @@ void SpiritOrdealDance::GoBack() { GameLogic::OrdealDanceBackLoadSpiritCity(); }
 
 void SpiritOrdealDance::EndAfter(const std::string& reason)
 {
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(reason), {this, &SpiritOrdealDance::End});
+    UIMessageMgr::ShowMessageBoxOnlyOK(Modules::UI::RefusalText(reason), {this, &SpiritOrdealDance::End});
 }
 
 void SpiritOrdealDance::OnDoTestRes(const GameMsg_S2C_Sprite_DoTestRes& res)

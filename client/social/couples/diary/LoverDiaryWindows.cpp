@@ -13,6 +13,7 @@
 #include "client/social/couples/CoupleEvents.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
@@ -171,7 +172,7 @@ void UI_LoverDiaryWnd::AskForPage(i32 page, std::shared_ptr<Endable> mask)
 void UI_LoverDiaryWnd::TakePage(i32 page, const std::string& error, const std::vector<LoverDiaryContent>& entries, i32 totalPages)
 {
     if (!error.empty())
-        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(error));
+        TellResult(error, Tell::Box);
     else {
         if (page == 1) // The diary begins anew with its latest entry.
             m_contentList.clear();

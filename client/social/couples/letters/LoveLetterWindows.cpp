@@ -11,7 +11,7 @@
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"
 #include "client/social/friends/PlayerActions.h"
-#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -84,7 +84,7 @@ void UI_WriteLoveLetterWnd::OnClickConfirm()
     const auto mask = Hold<WaitMask>(m_life);
     const auto answered = [this, mask](std::string_view key) {
         mask->End();
-        UIMessageMgr::ShowMessageTipsById(key);
+        TellResult(key, Tell::Tip);
         CloseWindow();
     };
     AppInterface::Requests<CoupleRequests>().SendMsg_Couple_SendCoupleRequest(m_letter.TargetId, static_cast<u32>(m_letter.Style),

@@ -12,6 +12,7 @@
 #include "client/social/couples/letters/LoveLetterWindows.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -151,7 +152,7 @@ void UI_ConfirmBreakUpWnd::BreakUp()
     const auto failed = [this, mask](const GameMsg_S2C_CoupleSeparateRequestFail& fail) {
         mask->End();
         CloseWindow();
-        UIMessageMgr::ShowMessageTipsById(fail.m_strError);
+        TellResult(fail.m_strError, Tell::Tip);
     };
     AppInterface::Requests<CoupleRequests>().SendMsg_Couple_CoupleSeparateRequest(
         ClientCouple::Singleton().CoupleId(), m_life(parted), m_life(failed));

@@ -6,7 +6,7 @@
 #include "client/social/couples/MarryCommonDef.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/helpers/GameHelper.h"
-#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -53,7 +53,7 @@ void UI_SearchCouple::OnClickSayLove()
 void UI_SearchCouple::OnAnswer(const GameMSG_S2C_RequestSingleListResult& reply)
 {
     if (!reply.m_strError.empty())
-        return UIMessageMgr::ShowMessageTipsById(reply.m_strError);
+        return TellResult(reply.m_strError, Tell::Tip);
     std::vector<CSinglesInfo> singles = reply.m_listSingles;
     std::erase_if(singles, [](const CSinglesInfo& info) { return Friends::IsInBlackList(info.m_nRoleID); });
     if (reply.m_listSingles.empty())

@@ -12,6 +12,7 @@
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
@@ -91,8 +92,9 @@ void UI_FamilyInvite::OnShowWnd(const UIWndData& wndData)
 
 void UI_FamilyInvite::OnSingles(const GameMSG_S2C_RequestSingleListResult& reply)
 {
-    if (!Refused({{!reply.m_strError.empty(), reply.m_strError}}))
-        ShowList(Invitable(reply.m_listSingles));
+    if (!reply.m_strError.empty())
+        return TellResult(reply.m_strError, Tell::Tip);
+    ShowList(Invitable(reply.m_listSingles));
 }
 
 void UI_FamilyInvite::OnSuggestions(const std::vector<BasePlayerInfo>& suggested)

@@ -12,6 +12,7 @@
 #include "client/social/party/create/UI_YachtCreateRoomWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/requests/RefusalText.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
@@ -219,10 +220,9 @@ void UI_YachtCreateRoomWnd::OnChanged(const GameMsg_S2C_Party_SetRes& reply)
             ListPartiesAnew();
         Close();
     };
-    const std::string text = reply.m_nMsgCode != 0 ? Format("{0}", reply.m_nMsgCode)
-                             : reply.m_bCancel     ? "取消房间成功"
-                                                   : "修改成功";
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(text), m_life(close));
+    const std::string text =
+        reply.m_nMsgCode != 0 ? RefusalText(reply.m_nMsgCode) : Localization::Get(reply.m_bCancel ? "取消房间成功" : "修改成功");
+    UIMessageMgr::ShowMessageBoxOnlyOK(text, m_life(close));
 }
 
 void UI_YachtCreateRoomWnd::OnYachtBought(const GameMsg_S2C_Party_BuyRes& reply)

@@ -261,3 +261,18 @@ TEST_CASE("a blocked player neither seems to be away nor is said to be there")
     CHECK_FALSE(game.Sees("ui_society/m_CellContent/#1/m_offlineShade"));
     CHECK(game.TextOf("ui_society/m_CellContent/#1/m_OfflineTime").empty());
 }
+
+TEST_CASE("a refusal that has no text is named in a sentence, and the server's own words are shown as they are")
+{
+    InGame game("new");
+    for (const auto& [key, told] :
+        {std::pair("7031", "The server rejected this (7031)."), {"Come back tomorrow!", "Come back tomorrow!"}}) {
+        GameMsg_S2C_FriendApplicationRes refusal;
+        refusal.m_nResult = 1;
+        refusal.m_strResult = key;
+        game.Answer<GameMsg_C2S_FriendApplication>(refusal);
+        ClientFriend::Singleton().FriendApply(game.Resident(0).Id(), {}, "");
+        game.Read(told);
+        game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    }
+}
