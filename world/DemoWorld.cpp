@@ -22,6 +22,7 @@
 #include "engine/scene/Loop.h"
 #include "world/core/Doings.h"
 #include "world/core/Inventory.h"
+#include "world/core/OrderOfLogin.h"
 #include "world/core/Presets.h"
 #include "world/core/RoleData.h"
 #include "world/core/Sentence.h"
@@ -559,7 +560,8 @@ void DemoWorld::Enter(Player& player, bool isLineSwitch)
     data.m_attribute.m_nServerTime = Now();
     data.m_attribute.m_nTimeZone = m_timeZone;
     EachArea([&](Area& area) { area.AddRoleData(player, data); });
-    if (!player.IsResident()) {
+    const bool isRoleLast = State<OrderOfLogin>().m_isRoleLast;
+    const auto sendRole = [&] {
         GameMsg_S2C_CreateRoleSuc msg;
         msg.m_RolePacketDatas = std::move(data.m_otherBlobs);
         msg.m_RolePacketDatas[std::string(RoleAttribute::kPacket)] = ToBytes(data.m_attribute);
@@ -567,11 +569,17 @@ void DemoWorld::Enter(Player& player, bool isLineSwitch)
         msg.m_RolePacketDatas[std::string(RoleSwitches::kPacket)] = ToBytes(data.m_switches);
         msg.m_bSwitchLine = isLineSwitch;
         player.SendMessage(msg);
+    };
+    if (!player.IsResident()) {
+        if (!isRoleLast)
+            sendRole();
         SendBag(player);
         SendOutfits(player);
     }
     EachArea([&](Area& area) { area.OnEnter(player); });
     SendDay(player); // After a line switch the client first empties its records.
+    if (isRoleLast && !player.IsResident())
+        sendRole();
 }
 
 void DemoWorld::Leave(Player& player)

@@ -16,6 +16,7 @@ struct CGameClient::State {
     State();
 
     std::unique_ptr<GameMsgBase> NextMsg();
+    bool HasToWait(const GameMsgBase& msg) const;
     void Dispatch(const GameMsgBase& msg);
 
     std::vector<std::unique_ptr<IMsgProcesser>> m_msgProcessers;
@@ -24,6 +25,8 @@ struct CGameClient::State {
     TCPConnect m_net{m_msgQueue};
     NetReadBuffer m_frames{0}; // those that are being read
     u32 m_link = 0; // and the link that brought them
+    std::optional<GameMsgType> m_awaited;
+    std::deque<std::unique_ptr<GameMsgBase>> m_held; // They wait for it.
 };
 
 CGameClient::State::State()
@@ -37,6 +40,11 @@ CGameClient::State::State()
 /// The next message that can be used, decoded only now that it is its turn.
 std::unique_ptr<GameMsgBase> CGameClient::State::NextMsg()
 {
+    if (!m_awaited && !m_held.empty()) {
+        std::unique_ptr<GameMsgBase> msg = std::move(m_held.front());
+        m_held.pop_front();
+        return msg;
+    }
     for (;;) {
         try {
             for (std::unique_ptr<GameMsgBase> msg; m_msgMap.deCodeMsg(m_frames, msg);)
@@ -59,11 +67,23 @@ std::unique_ptr<GameMsgBase> CGameClient::State::NextMsg()
     }
 }
 
+bool CGameClient::State::HasToWait(const GameMsgBase& msg) const
+{
+    constexpr std::size_t kMostHeld = 2000; // No server makes the client keep more.
+    const auto familyOf = [](GameMsgType type) { return static_cast<u16>(type) >> 8; };
+    const int family = msg.MsgId() >> 8;
+    return m_awaited && family > familyOf(GameMsg_S2C_LoginResult::kType) && family != familyOf(*m_awaited) &&
+           m_held.size() < kMostHeld;
+}
+
 void CGameClient::State::Dispatch(const GameMsgBase& msg)
 {
-    if (msg.Type() == GameMsg_Connect::kType)
+    if (msg.Type() == GameMsg_Connect::kType) {
+        m_awaited.reset();
+        m_held.clear();
         for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
             processer->OnConnected();
+    }
     for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
         if (processer->ContainsMsgProcesser(msg.MsgId()))
             return processer->DispatchMsg(msg);
@@ -91,14 +111,20 @@ void CGameClient::Update()
     m_state->m_msgQueue.BeginPass();
     for (;;) {
         const std::shared_ptr<State> state = m_state; // a handler may build everything anew
-        const std::unique_ptr<GameMsgBase> msg = state->NextMsg();
+        std::unique_ptr<GameMsgBase> msg = state->NextMsg();
         if (!msg)
             break;
+        if (state->HasToWait(*msg)) {
+            state->m_held.push_back(std::move(msg));
+            continue;
+        }
         try {
             state->Dispatch(*msg);
         } catch (const std::exception& error) {
             Log::Error("unhandled: a handler of {0} ({1}) failed: {2}", msg->Type(), msg->MsgId(), error.what());
         }
+        if (msg->Type() == state->m_awaited)
+            state->m_awaited.reset();
     }
     m_state->m_net.TrySendMsg();
 }
@@ -116,6 +142,8 @@ void CGameClient::Add(std::unique_ptr<IMsgProcesser> processer)
 void CGameClient::Send(std::unique_ptr<GameMsgBase> msg) { m_state->m_net.SendMessage(std::move(msg)); }
 
 void CGameClient::Receive(Bytes frames) { m_state->m_msgQueue.Add({nullptr, std::move(frames), 0}); }
+
+void CGameClient::HoldUntil(GameMsgType awaited) { m_state->m_awaited = awaited; }
 
 MsgSlot* CGameClient::SlotsOf(GameMsgType type)
 {

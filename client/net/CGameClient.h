@@ -44,6 +44,9 @@ public:
     /// Whole frames, as if the server had sent them.
     void Receive(Bytes frames);
 
+    /// Until this message has come, only its own family and that of the login are dispatched. The others wait in their order.
+    void HoldUntil(GameMsgType awaited);
+
     /// The places of the callbacks for a message: that of its one listener, and that of who hears it beside him.
     MsgSlot* SlotsOf(GameMsgType type);
 

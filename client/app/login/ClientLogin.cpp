@@ -5,6 +5,7 @@
 #include "client/app/login/LoginEvents.h"
 #include "client/config/app/PackageConfig.h"
 #include "client/core/app/AppInterface.h"
+#include "client/net/CGameClient.h"
 #include "client/net/requests/app/LoginRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/platform/DeviceUtil.h"
@@ -87,6 +88,8 @@ void ClientLogin::OnLoginResult(const GameMsg_S2C_LoginResult& msg)
 {
     if (msg.m_nMsgCode == 0 && m_isAccountSent)
         SaveAccount(m_Account, m_Password);
+    if (msg.m_nMsgCode == 0 && !ClientPlayer::Singleton().RoleInfo()) // Some servers send the role after what belongs to it.
+        CGameClient::Singleton().HoldUntil(GameMsg_S2C_CreateRoleSuc::kType);
     Messenger::Broadcast(Str_OnLoginResHandle, msg.m_nMsgCode);
 }
 

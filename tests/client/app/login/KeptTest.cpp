@@ -2,13 +2,16 @@
 #include "client/core/UIFlag.h"
 #include "client/core/app/GameApp.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/items/outfits/ClientClothGroups.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
+#include "world/core/OrderOfLogin.h"
 #include "world/tour/places/WaitingRoom.h"
 
 using namespace ClientData;
@@ -80,4 +83,18 @@ TEST_CASE("whoever logs in next does not see the presents of the player before")
     game.EnterGame("rich");
     game.Wait(5);
     CHECK_FALSE(InGame::Sees("ui_present_gift_done"));
+}
+
+TEST_CASE("what belongs to a role is kept when a server sends it before the role")
+{
+    InGame game("rich", [](World::Player& me) { me.GetWorld().State<World::OrderOfLogin>().m_isRoleLast = true; });
+    const auto isKept = [&] {
+        const std::vector<u32> worn = ClientClothGroups::Singleton().GetCurrentEquipedClothByID();
+        return std::ranges::all_of(game.Me().Worn(), [&](const auto& one) { return std::ranges::count(worn, one.first) > 0; });
+    };
+    CHECK(isKept());
+    CHECK(ClientCouple::Singleton().CoupleId() != 0);
+    game.Reconnect();
+    CHECK(isKept());
+    CHECK_FALSE(game.Logged("before the role"));
 }
