@@ -243,15 +243,16 @@ TEST_CASE("Turning the pages shows each entry of a list once, whatever the serve
         }
 }
 
-TEST_CASE("A star lobby shows all rooms of a server that lists ten on a page")
+TEST_CASE("The lobbies of star signs and weddings show all rooms of a server that lists ten on a page")
 {
     InGame game("rich");
-    game.GetWorld().Handle<GameMsg_C2S_GetRoomList>([](World::Player&, const GameMsg_C2S_GetRoomList& request) {
+    ERoomType type = ERoomType::StarSignRoom;
+    game.GetWorld().Handle<GameMsg_C2S_GetRoomList>([&type](World::Player&, const GameMsg_C2S_GetRoomList& request) {
         GameMsg_S2C_GetRoomListRes reply;
         reply.m_nCurPage = request.m_nPage;
         reply.m_nTotalCount = 13;
         for (u32 number = request.m_nPage * 10u + 1; number <= std::min(13u, request.m_nPage * 10u + 10); ++number)
-            reply.m_RoomInfoList.push_back({.m_nType = ERoomType::StarSignRoom,
+            reply.m_RoomInfoList.push_back({.m_nType = type,
                 .m_nRoomID = number,
                 .m_strRoomName = Format("Hall {0:D2}", number),
                 .m_nCapacity = 4,
@@ -266,6 +267,16 @@ TEST_CASE("A star lobby shows all rooms of a server that lists ten on a page")
         game.Read(last);
     }
     CHECK_FALSE(game.Reads("Hall 10"));
+    game.Touch("ui_select_room/m_CloseBtn");
+
+    type = ERoomType::MarryRoom;
+    game.Open(UIFlag::ui_marry_lobby);
+    game.Read("1/3");
+    for (const char* last : {"010", "013"}) {
+        game.Touch("ui_marry_lobby/m_btnNextPage");
+        game.Read(last);
+    }
+    CHECK(game.Reads("3/3"));
 }
 
 TEST_CASE("The dancing hall leads to the lobby, whose back button gives the town's room back")
