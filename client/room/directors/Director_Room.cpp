@@ -99,10 +99,8 @@ void Director_Room::Enter()
         m_parkedDirector.reset();
         TellResult(TextOf(result), Tell::Box);
     }));
-    Messenger::AddListener(ClientRoom::str_CallbackCreateRoomFail, m_current([this](ECreateRoomRes result) {
-        m_creating.reset();
-        TellResult(TextOf(result), Tell::Box);
-    }));
+    Messenger::AddListener(
+        ClientRoom::str_CallbackCreateRoomFail, m_current([](ECreateRoomRes result) { TellResult(TextOf(result), Tell::Box); }));
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_current, this, &Director_Room::OnEnterRoomFail});
     Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, m_current([this](EQuickEnterRoomRes) { JoinAgain(); }));
     Messenger::AddListener(MessengerEventDef::CreateDanceGroupRes,
@@ -169,7 +167,6 @@ void Director_Room::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
 
 void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 {
-    m_creating.reset();
     const CreateRoomType type = msg.m_RoomInfo.m_nType;
     // A director that waits for an idol room has opened its scene already.
     const bool isInvitedToIdols = RoomCommonDef::IsIdolRoom(type) && !Director_WaitRoom::Current();
@@ -188,7 +185,6 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 
 void Director_Room::OnEnterRoomFail(EEnterRoomRes result)
 {
-    m_creating.reset();
     if (!IsOutsideRooms()) // An open lobby tells it, and the player stays there.
         TellResult(TextOf(result), Tell::Tip);
     JoinAgain();
@@ -237,7 +233,6 @@ void Director_Room::SendCreateRoom(CreateRoomInfo info)
     using enum Modules::UI::NameFault;
     if (Modules::UI::NameRefused(info.m_strName, {{Empty, "房间名不能为空"}, {Sensitive, "ContainSensitiveWords"}}))
         return;
-    m_creating = Modules::UI::Hold<Modules::UI::WaitMask>(m_current);
     GameMsg_C2S_CreateRoom msg;
     msg.m_info = std::move(info);
     ClientRoom::Singleton().SendMsgCreateRoom(msg);
@@ -291,7 +286,6 @@ void Director_Room::RealGoCoupleRoom()
 {
     const ClientCouple& couple = ClientCouple::Singleton();
     ClientRoom& rooms = ClientRoom::Singleton();
-    m_creating = Modules::UI::Hold<Modules::UI::WaitMask>(m_current);
     rooms.SendMsgEnterLobby(CreateRoomType::MarryRoom);
     rooms.SendMsgEnterRoom(couple.LoversCreateRoomID, couple.LoversCreateRoomPwd);
 }

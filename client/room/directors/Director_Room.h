@@ -83,7 +83,7 @@ private:
     std::set<std::string> m_showingFullscreenWnd;
     Callback<> m_onQuitRoomSuc;
     Own<DirectorBase> m_parkedDirector; // It becomes the next one when the server confirms the quit.
-    std::shared_ptr<Endable> m_creating, m_foundingGroup; // The wait masks.
+    std::shared_ptr<Endable> m_foundingGroup; // The wait mask.
     ProfileRequest m_partner; // A wedding room waits for the partner's level.
 };
 

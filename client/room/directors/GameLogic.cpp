@@ -39,7 +39,7 @@ void GotoWedding(const RoomInviterInfo& invitation)
 /// The room's director opens the scene when the server lets the player in.
 Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
 {
-    const Modules::UI::WaitMask mask;
+    const Modules::UI::WaitMask mask; // The second request raises its own.
     ClientRoom::Singleton().SendMsgEnterLobby(invitation.m_nRoomType);
     co_await NextFrame();
     ClientRoom::Singleton().SendMsgEnterRoom(invitation.m_nRoomId, invitation.m_sRoomPwd);

@@ -156,7 +156,6 @@ void RoomListWnd::OpenDropPreview() { UIManager::Open(UIFlag::ui_constellation_b
 
 void RoomListWnd::EnterRoom(u32 roomId, const Secret<std::string>& pwd)
 {
-    m_entering = Hold<WaitMask>(m_shown);
     m_UIRoomPwd->Prepare(roomId, !pwd.Reveal().empty());
     ClientRoom::Singleton().SendMsgEnterRoom(roomId, pwd);
 }
@@ -193,7 +192,6 @@ void RoomListWnd::AskForPassword(u32 roomId)
 
 void RoomListWnd::EnterRoomFailHandle(EEnterRoomRes result)
 {
-    m_entering.reset();
     if (result == EEnterRoomRes::EEnterRoomRes_RequirePassword)
         return m_UIRoomPwd->Ask();
     TellResult(TextOf(result), Tell::Tip);

@@ -150,8 +150,7 @@ private:
     std::optional<i64> m_lastInterectionTime, m_lastTraceTime; // Seconds of the server's clock.
 
     // These requests succeed by a push, so each holds its wait mask until that push or its refusal.
-    std::shared_ptr<Endable> m_quitting, m_changingRole, m_changingColor, m_changingDance, m_startingWedding, m_tracing,
-        m_blessing, m_fetchingInvitees;
+    std::shared_ptr<Endable> m_quitting, m_changingRole, m_changingColor, m_changingDance, m_startingWedding;
 
     // The local player shows as busy while one of certain windows is open.
     bool m_isBeginRecord = false;

@@ -14,6 +14,7 @@
 #include "client/social/friends/Invitations.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/EitherAnswer.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -83,9 +84,7 @@ void ClientRoom::GetInvitePlayerListByType(InvitePlayerType inviteType)
 
 void ClientRoom::GetLobbyFreeplayer()
 {
-    m_fetchingInvitees = Modules::UI::Hold<Modules::UI::WaitMask>(m_life);
     const auto announce = [this] {
-        m_fetchingInvitees.reset();
         const auto list = m_invitees.find(InvitePlayerType::FreePlayer);
         Messenger::Broadcast(MessengerEventDef::RefreshInviteePlayerList, list == m_invitees.end() ? Invitees() : list->second);
     };
@@ -101,7 +100,8 @@ void ClientRoom::GetLobbyFreeplayer()
         Modules::UI::TellResult(TextOf(fail.m_nError), Modules::UI::Tell::Box);
         announce();
     };
-    AppInterface::Requests<RoomRequests>().SendMsgGetInviteeList({}, m_life(onList), m_life(onRefused));
+    const Modules::UI::EitherAnswer either(m_life);
+    AppInterface::Requests<RoomRequests>().SendMsgGetInviteeList({}, either(onList), either(onRefused));
 }
 
 void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteType type)

@@ -25,6 +25,7 @@
 #include "client/settings/ClientSetting.h"
 #include "client/social/groups/GroupBlessing.h"
 #include "client/ui/message/Tellings.h"
+#include "client/ui/requests/EitherAnswer.h"
 #include "client/ui/requests/RefusalText.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/script/Show.h"
@@ -36,6 +37,7 @@ SHOW_TO_SCRIPTS = {script::Show<&ClientData::ClientRoom::SendMsgSyncRoundMark>(
 
 namespace ClientData {
 
+using Modules::UI::EitherAnswer;
 using Modules::UI::Hold;
 using Modules::UI::Tell;
 using Modules::UI::TellCode;
@@ -118,8 +120,9 @@ std::optional<RoomBriefInfo> ClientRoom::GetRoomBriefInfo(u32 roomId) const
 void ClientRoom::SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg)
 {
     IsEnterMarryRoom = m_lobby == CreateRoomType::MarryRoom;
-    Client().SendMsgCreateRoom(
-        msg, {this, &ClientRoom::CreateRoomSucHandle}, Announce<GameMsg_S2C_CreateRoomFail>(m_life, str_CallbackCreateRoomFail));
+    const EitherAnswer either(m_life);
+    Client().SendMsgCreateRoom(msg, either(this, &ClientRoom::CreateRoomSucHandle),
+        either(Announce<GameMsg_S2C_CreateRoomFail>(m_life, str_CallbackCreateRoomFail)));
 }
 
 void ClientRoom::SendMsgEnterRoom(u32 roomId, const Secret<std::string>& pwd)
@@ -128,8 +131,9 @@ void ClientRoom::SendMsgEnterRoom(u32 roomId, const Secret<std::string>& pwd)
     GameMsg_C2S_EnterRoom msg;
     msg.m_nRoomID = roomId;
     msg.m_strRoomPwd = pwd;
+    const EitherAnswer either(m_life);
     Client().SendMsgEnterRoom(
-        msg, {this, &ClientRoom::CreateRoomSucHandle}, m_life([this](const GameMsg_S2C_EnterRoomFail& fail) {
+        msg, either(this, &ClientRoom::CreateRoomSucHandle), either([this](const GameMsg_S2C_EnterRoomFail& fail) {
             IsEnterMarryRoom = false;
             Messenger::Broadcast(str_CallbackEnterRoomFail, fail.m_nError);
         }));
@@ -145,8 +149,11 @@ void ClientRoom::SendMsgSwitchRoom(u32 roomId)
 {
     GameMsg_C2S_SwitchRoom msg;
     msg.m_nRoomID = roomId;
-    Client().SendMsgSwitchRoom(msg, {this, &ClientRoom::CreateRoomSucHandle},
-        [](const GameMsg_S2C_SwitchRoomFail& fail) { Messenger::Broadcast(str_CallbackSwitchRoomFail, fail.m_nMsgCode); });
+    const auto refused = [](const GameMsg_S2C_SwitchRoomFail& fail) {
+        Messenger::Broadcast(str_CallbackSwitchRoomFail, fail.m_nMsgCode);
+    };
+    const EitherAnswer either(m_life);
+    Client().SendMsgSwitchRoom(msg, either(this, &ClientRoom::CreateRoomSucHandle), either(refused));
 }
 
 void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool isSkipTime)
@@ -156,7 +163,6 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
         m_lastTraceTime.reset();
     if (!PassesThrottle(m_lastTraceTime, kPause))
         return TellKey("EGetInviteeListRes_TooFrequent", Tell::Tip);
-    m_tracing = Hold<WaitMask>(m_life);
     GameMsg_C2S_TraceRoomRole msg;
     msg.m_nOtherID = roleId;
     msg.m_strPwd = pwd;
@@ -164,8 +170,7 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
         if (!typed.empty())
             TraceRoomRole(roleId, typed, true);
     });
-    const auto onReply = [this, retry, isFirstTry = !isSkipTime](const GameMsg_S2C_TraceRoomRoleRes& reply) {
-        m_tracing.reset();
+    const auto onReply = [retry, isFirstTry = !isSkipTime](const GameMsg_S2C_TraceRoomRoleRes& reply) {
         if (reply.m_nMsgCode == 0)
             return;
         // Whoever has not typed a password yet is only asked for it.
@@ -173,12 +178,12 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
         if (reply.m_bNeedPwd)
             Modules::UI::UI_Trace_RoomPwd::CreateUI(retry);
     };
-    Client().SendMsgTraceRoomRole(msg, m_life(onReply), {this, &ClientRoom::OnTraceEnterRoomSuc});
+    const EitherAnswer either(m_life);
+    Client().SendMsgTraceRoomRole(msg, either(onReply), either(this, &ClientRoom::OnTraceEnterRoomSuc));
 }
 
 void ClientRoom::OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 {
-    m_tracing.reset();
     const bool canEnter = CanEnter(msg.m_RoomInfo);
     if (canEnter)
         AppInterface::GetRoomModule().QuitRoom();
@@ -521,11 +526,9 @@ void ClientRoom::WarnOfBabyViewInCouples() const
 
 void ClientRoom::SendMsgGodBlessJoin(u8 blessPos)
 {
-    m_blessing = Hold<WaitMask>(m_life);
     GameMsg_C2S_GodBless_Join msg;
     msg.m_nBlessPos = blessPos;
-    const auto onJoined = [this, blessPos](const GameMsg_S2C_GodBless_JoinSuc& ceremony) {
-        m_blessing.reset();
+    const auto onJoined = [blessPos](const GameMsg_S2C_GodBless_JoinSuc& ceremony) {
         GroupBlessing::Singleton().AddBleePosData(ClientPlayer::Singleton().RoleID(), blessPos);
         GroupBlessing::Singleton().currBlessGodId = ceremony.m_nGodId;
         GroupBlessing::Singleton().currBlessGodLv = ceremony.m_nGodLevel;
@@ -534,11 +537,9 @@ void ClientRoom::SendMsgGodBlessJoin(u8 blessPos)
         Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, true);
         Messenger::Broadcast(MessengerEventDef::Str_SyncAddBlessPlayer, ClientPlayer::Singleton().m_RoleInfo->m_RoleID, blessPos);
     };
-    const auto onRefused = [this](const GameMsg_S2C_GodBless_JoinFail& fail) {
-        m_blessing.reset();
-        TellCode(fail.m_nMsgCode, Tell::Tip);
-    };
-    Client().SendMsgGodBlessJoin(msg, m_life(onJoined), m_life(onRefused));
+    const auto onRefused = [](const GameMsg_S2C_GodBless_JoinFail& fail) { TellCode(fail.m_nMsgCode, Tell::Tip); };
+    const EitherAnswer either(m_life);
+    Client().SendMsgGodBlessJoin(msg, either(onJoined), either(onRefused));
 }
 
 void ClientRoom::SendMsgGodBlessCancle()

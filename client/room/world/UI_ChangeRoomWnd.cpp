@@ -92,14 +92,12 @@ void UI_ChangeRoomWnd::OnClickBtnOK()
 {
     if (m_curRoomID == ClientRoom::Singleton().CurrRoomInfo().roomNum)
         return TellKey("您已在当前房间！", Tell::Tip);
-    m_switching.emplace();
     ClientRoom::Singleton().SendMsgSwitchRoom(m_curRoomID);
 }
 
 void UI_ChangeRoomWnd::OnSwithchRoomSuc()
 {
     using Room::eRoomModel;
-    m_switching.reset();
     UIMessageMgr::ShowLoadingWnd(0, true);
     Room::RoomModule& module = AppInterface::GetRoomModule();
     module.QuitRoom();
@@ -113,7 +111,6 @@ void UI_ChangeRoomWnd::OnSwithchRoomSuc()
 
 void UI_ChangeRoomWnd::OnSwithchRoomFail(u32 code)
 {
-    m_switching.reset();
     if (code != 0)
         TellCode(code, Tell::Tip);
 }

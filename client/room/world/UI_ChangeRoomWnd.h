@@ -55,7 +55,7 @@ private:
     u32 m_curRoomID = 0;
     i32 m_curPage = -1;
     u32 m_totalCount = 0;
-    std::optional<WaitMask> m_listing, m_switching;
+    std::optional<WaitMask> m_listing;
 };
 
 } // namespace Modules::UI

@@ -15,6 +15,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/EitherAnswer.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -25,7 +26,6 @@ CLIENT_DATA(ClientFriend)
 RED_DOT_CONDITION(Social, ClientFriend, HasNotApplyFriends)
 
 using Modules::UI::Ask;
-using Modules::UI::Hold;
 using Modules::UI::Masked;
 using Modules::UI::Refused;
 using Modules::UI::Tell;
@@ -33,7 +33,6 @@ using Modules::UI::TellKey;
 using Modules::UI::TellResult;
 using Modules::UI::TellText;
 using Modules::UI::UIManager;
-using Modules::UI::WaitMask;
 
 void ClientFriend::RegisterMessage()
 {
@@ -224,11 +223,9 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
     if (RefusedAsFull())
         return;
     std::erase(m_applyQueue, roleID);
-    m_accepting = Hold<WaitMask>(m_life);
     GameMsg_C2S_AcceptApplication msg;
     msg.m_RoleID = roleID;
     const auto accepted = [this](const GameMsg_S2C_AcceptApplicationSuc& reply) {
-        m_accepting.reset();
         Messenger::Broadcast(Str_FriendApplyBoxWndAccepySuc, reply);
         const Shared<FriendInfo> added = Befriend(reply.m_FriendInfo);
         AnnounceWaitingApplication();
@@ -236,13 +233,13 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
             Tell::Tip);
         Messenger::Broadcast(Str_OnFriendAcceptApplySuc, added->m_RoleID);
     };
-    const auto failed = [this](const GameMsg_S2C_AcceptApplicationFail& reply) {
-        m_accepting.reset();
+    const auto failed = [](const GameMsg_S2C_AcceptApplicationFail& reply) {
         Messenger::Broadcast(Str_FriendApplyBoxWndAccepyFail, reply);
         TellResult(reply.m_StrRes, Tell::Box);
         Messenger::Broadcast(Str_OnFriendAcceptApplyFail, reply.m_StrRes);
     };
-    AppInterface::Requests<FriendRequests>().SendMsgFriendAcceptApply(msg, m_life(accepted), m_life(failed));
+    const Modules::UI::EitherAnswer either(m_life);
+    AppInterface::Requests<FriendRequests>().SendMsgFriendAcceptApply(msg, either(accepted), either(failed));
 }
 
 void ClientFriend::FriendRefuseApply(u32 roleID)

@@ -111,7 +111,6 @@ private:
     Players m_DicFriend, m_DicApply, m_DicBlackList;
     std::deque<u32> m_applyQueue; // The applicants whom the application box has not shown yet.
     ProfileRequest m_lover;
-    std::shared_ptr<Endable> m_accepting; // The wait mask of a request with two kinds of reply.
     Modules::UI::TimedRequest m_fetchingMates;
 };
 

@@ -11,6 +11,7 @@
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"
 #include "client/social/friends/PlayerActions.h"
+#include "client/ui/requests/EitherAnswer.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
@@ -81,18 +82,17 @@ void UI_WriteLoveLetterWnd::OnClickConfirm()
     if (!Purse::CheckCurrencyEnoughAndTurnBuy(
             static_cast<MallCurrencyType>(price->f_CurrencyType), ParseOrZero<u32>(price->f_Value)))
         return CloseWindow();
-    const auto mask = Hold<WaitMask>(m_life);
-    const auto answered = [this, mask](std::string_view key) {
-        mask->End();
+    const auto answered = [this](std::string_view key) {
         TellResult(key, Tell::Tip);
         CloseWindow();
     };
+    const EitherAnswer either(m_life);
     AppInterface::Requests<CoupleRequests>().SendMsg_Couple_SendCoupleRequest(m_letter.TargetId, static_cast<u32>(m_letter.Style),
-        text, m_life([this, answered](const GameMSG_S2C_SendCoupleRequestSuc&) {
+        text, either([this, answered] {
             m_inputContent->SetValue("");
             answered("已成功向对方表白，耐心等待对方的回复哦");
         }),
-        m_life([answered](const GameMsg_S2C_SendCoupleRequestFail& fail) { answered(fail.m_strError); }));
+        either([answered](const GameMsg_S2C_SendCoupleRequestFail& fail) { answered(fail.m_strError); }));
 }
 
 void UI_WriteLoveLetterWnd::OnClickCancel()

@@ -12,6 +12,7 @@
 #include "client/social/couples/letters/LoveLetterWindows.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/EitherAnswer.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
@@ -140,22 +141,20 @@ void UI_ConfirmBreakUpWnd::OnConfirmed()
 
 void UI_ConfirmBreakUpWnd::BreakUp()
 {
-    const auto mask = Hold<WaitMask>(m_life);
-    const auto parted = [this, mask](const GameMsg_S2C_CoupleSeparateRequestSuc&) {
-        mask->End();
+    const auto parted = [this] {
         CloseWindow();
         UIMessageMgr::ShowMessageTipsById("分手成功！");
         ClientCouple::Singleton().ClearCouple();
         Messenger::Broadcast(MessengerEventDef::Baby_IsCanCarryInRoom, false);
         m_handler();
     };
-    const auto failed = [this, mask](const GameMsg_S2C_CoupleSeparateRequestFail& fail) {
-        mask->End();
+    const auto failed = [this](const GameMsg_S2C_CoupleSeparateRequestFail& fail) {
         CloseWindow();
         TellResult(fail.m_strError, Tell::Tip);
     };
+    const EitherAnswer either(m_life);
     AppInterface::Requests<CoupleRequests>().SendMsg_Couple_CoupleSeparateRequest(
-        ClientCouple::Singleton().CoupleId(), m_life(parted), m_life(failed));
+        ClientCouple::Singleton().CoupleId(), either(parted), either(failed));
 }
 
 void UI_ConfirmBreakMarriage::OnShowWnd(const UIWndData& wndData)

@@ -284,21 +284,20 @@ void UI_MarryLobbyWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& repl
     for (std::size_t i = 0; i < places; ++i)
         roomCells[static_cast<int>(i)].InitRoom(i < rooms.size() ? &rooms[i] : nullptr, *this);
     if (const std::optional<MarryLobbyExtendData> invitation = std::exchange(m_invitation, {})) {
-        m_entering = Hold<WaitMask>(m_shown);
-        After(1, m_shown([this, invitation = *invitation] { EnterRoom(invitation.roomId, invitation.roomPwd); }));
+        After(1, m_shown([this, invitation = *invitation, mask = Hold<WaitMask>(m_shown)] {
+            EnterRoom(invitation.roomId, invitation.roomPwd);
+        }));
     }
 }
 
 void UI_MarryLobbyWnd::EnterRoom(u32 roomId, const Secret<std::string>& password)
 {
-    m_entering = Hold<WaitMask>(m_shown);
     uiRoomPwd->Prepare(roomId, !password.Reveal().empty());
     ClientRoom::Singleton().SendMsgEnterRoom(roomId, password);
 }
 
 void UI_MarryLobbyWnd::EnterRoomFailHandle(EEnterRoomRes result)
 {
-    m_entering.reset();
     if (result == EEnterRoomRes::EEnterRoomRes_RequirePassword)
         return uiRoomPwd->Ask();
     TellResult(TextOf(result), Tell::Box);

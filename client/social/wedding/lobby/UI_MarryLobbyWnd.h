@@ -112,7 +112,6 @@ private:
     u32 m_needLoverLevel = 1;
     ListPages m_pages;
     std::optional<MarryLobbyExtendData> m_invitation;
-    std::shared_ptr<Endable> m_entering; // The wait mask.
     ImageSlot m_bgAsset, m_photoFrameAsset;
     ProfileRequest m_partnerProfile;
 };

@@ -1,0 +1,39 @@
+#pragma once
+#include "client/ui/requests/Masks.h"
+
+namespace Modules::UI {
+
+/// The wait mask of a request with two possible answers, for which Masked (Ask.h) would need two. It comes down with whichever
+/// answer comes, with the end of the lifetime, or when a later request takes the place of either handler.
+///
+///   const EitherAnswer either(m_life);
+///   client.SendMsgFriendAcceptApply(msg, either(accepted), either(refused));
+class EitherAnswer {
+public:
+    explicit EitherAnswer(Lifetime& life) : m_life(life), m_mask(Hold<WaitMask>(life)) {}
+
+    /// The handler takes the answer or nothing.
+    template <class F>
+    auto operator()(F onAnswer) const
+    {
+        const std::shared_ptr<void> inPlace(nullptr, [mask = m_mask](void*) { mask->End(); });
+        return m_life([mask = m_mask, inPlace, onAnswer]<class Msg>(const Msg& msg) {
+            mask->End();
+            if constexpr (std::is_invocable_v<const F&, const Msg&>)
+                onAnswer(msg);
+            else
+                onAnswer();
+        });
+    }
+    template <class T, class U, class... P>
+    auto operator()(T* owner, void (U::*onAnswer)(P...)) const
+    {
+        return (*this)(Callback<P...>(owner, onAnswer));
+    }
+
+private:
+    Lifetime& m_life;
+    const std::shared_ptr<WaitMask> m_mask;
+};
+
+} // namespace Modules::UI
