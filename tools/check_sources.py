@@ -25,7 +25,7 @@ FEATURES = {
     "items": "guide idol pets player progress room social",
     "progress": "app dance guide idol items pets player room social",
     "room": "app dance guide idol items pets player progress social",
-    "social": "app dance idol items pets player progress room",
+    "social": "app dance guide idol items pets player progress room",
 }
 
 # Each rule has the files that it applies to, the text that must not occur in them, and the reason.

@@ -1,8 +1,10 @@
 #include "client/app/messages/UI_Message_TipsWnd.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/events/QVGameEvent.h"
+#include "client/dance/round/DanceModule.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/levels/ExtraDataLevelUp.h"
 #include "client/social/couples/ClientCouple.h"
@@ -153,6 +155,8 @@ void UI_Message_TipsWnd::CloseLevelUpEffect()
 
 void UI_Message_TipsWnd::OnCreateWeddingRoom()
 {
+    if (AppInterface::GetDanceModule().DanceLogic())
+        return;
     Invitations& queue = Invitations::Singleton();
     queue.Ask({Invitations::Kind::News, {}, queue.m_lasting([] { UIManager::Open(UIFlag::ui_marry_create_tips); })});
 }

@@ -171,7 +171,6 @@ void NoviceGuide::ChooseHint()
 
 void NoviceGuide::Update()
 {
-    HoldAttention();
     if (!m_loadedConfigFinished || Modules::UI::UIManager::GetUIWnd(UIFlag::ui_newflash))
         return;
     if (ReStartGame::Singleton().IsDisconnection || !m_guideWindow)
@@ -184,14 +183,6 @@ void NoviceGuide::Update()
         WatchTriggeredStep();
     else
         AwaitTrigger();
-}
-
-void NoviceGuide::HoldAttention()
-{
-    if (!IsRunning())
-        m_occupied.reset();
-    else if (!m_occupied)
-        m_occupied.emplace();
 }
 
 void NoviceGuide::Listen()

@@ -1,6 +1,5 @@
 #pragma once
 #include "client/config/TableText.h"
-#include "client/core/helpers/Occupied.h"
 #include "client/guide/novice/NoviceGuideConfig.h"
 #include "engine/base/Task.h"
 #include "engine/scene/Component.h"
@@ -54,7 +53,6 @@ private:
 
     Task<> Initialize();
     void StartGuide();
-    void HoldAttention();
     void Listen();
     void AwaitTrigger();
     void WatchTriggeredStep();
@@ -80,7 +78,6 @@ private:
     StepRef m_currentStep;
     StepRef m_unForceStep; // The hint, which only points.
     Lifetime m_step; // It ends when the current step is replaced.
-    std::optional<Occupied> m_occupied; // While the guide runs.
     bool m_triggered = false, m_unForceStepTriggered = false, m_loadedConfigFinished = false;
     bool m_isSkipping = false; // The step waits for the answer to a skip, or for its rewards to be taken.
     float m_breakTimer = 0, m_blockTimer = 0;

@@ -3,6 +3,7 @@
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/guide/novice/GuideTargets.h"
 #include "client/guide/novice/GuiderPicture.h"
 #include "client/guide/novice/NoviceGuide.h"
@@ -116,6 +117,8 @@ void UI_NoviceGuideWnd::StartStep(NoviceGuideConfig::StepRef data)
     ClearAll();
     Messenger::Broadcast(MessengerEventDef::HideMsgTips); // An old tip would lie over the bubble. What comes from now on stays.
     m_currentStep = std::move(data);
+    if (m_currentStep->Type != overlay::FreeFinger)
+        Occupied::During(m_step);
     After(overlay::kPause, m_step([this] { StartStepDelay(); }));
     if (m_currentStep->SystemID == 1 && m_currentStep->ModuleID == 1 && m_currentStep->StepID == 1)
         Quovella::UserDataAnalyze::TryMark(Quovella::UserDataAnalyze::ActionType::StartNoviceGuide);

@@ -125,6 +125,8 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         PutOnOneLine(inviter.m_strName);
         inviters.push_back(inviter.m_nRoleId);
     }
+    if (!Invitations::CanBeInvited())
+        return;
     const CreateRoomType type = invitation.m_nRoomType;
     const bool isWedding = type == MarryRoom;
     if (!isWedding) {
@@ -134,11 +136,10 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
             return;
         if (type == IdolPlayoffRoom && !ElectionRules::CanDancePlayoff())
             return;
-        if (m_currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
-            return;
     }
     const auto show = [this, invitation, type, isWedding] {
-        if (m_currRoomInfo.isInRoom && m_currRoomInfo.roomType == type && m_currRoomInfo.roomNum == invitation.m_nRoomId)
+        const bool isThere = m_currRoomInfo.roomType == type && m_currRoomInfo.roomNum == invitation.m_nRoomId;
+        if (m_currRoomInfo.isInRoom && (isThere || RoomCommonDef::IsIdolRoom(type)))
             return;
         if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
             ClientIdol::Singleton().SetRoadEvent(invitation.m_nExtend);

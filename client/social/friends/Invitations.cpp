@@ -3,6 +3,8 @@
 #include "client/app/messages/UI_LoadingWnd.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/Occupied.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/novice/NoviceGuide.h"
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
@@ -14,6 +16,7 @@
 
 namespace ClientData {
 
+using Modules::UI::UI_MessageBoxWnd;
 using Modules::UI::UIManager;
 
 CLIENT_DATA(Invitations)
@@ -24,13 +27,13 @@ constexpr double kSecondsOfSilence = 60; // After a refusal.
 constexpr double kSecondsToLeave = 2; // Between two questions, and after a round.
 constexpr double kSecondsToWait = 30;
 
+constexpr UIFlag kWindows[] = {UIFlag::ui_response_invite, UIFlag::ui_marry_letter, UIFlag::ui_yacht_invitation,
+    UIFlag::ui_friend_apply_box, UIFlag::ui_present_gift_done, UIFlag::ui_marry_create_tips, UIFlag::ui_become_lovers};
+
 /// The message box has other questions too, above all whether the player wants to leave.
 bool IsSomethingAsked()
 {
-    using enum UIFlag;
-    constexpr UIFlag kWindows[] = {ui_response_invite, ui_marry_letter, ui_yacht_invitation, ui_friend_apply_box,
-        ui_present_gift_done, ui_marry_create_tips, ui_become_lovers};
-    return Modules::UI::UI_MessageBoxWnd::IsShowing() || std::ranges::any_of(kWindows, [](UIFlag window) {
+    return UI_MessageBoxWnd::IsShowing() || std::ranges::any_of(kWindows, [](UIFlag window) {
         return UIManager::IsUIShowing(window) || UIManager::IsUICaching(window);
     });
 }
@@ -46,6 +49,8 @@ bool IsFreeToRead()
 }
 
 } // namespace
+
+bool Invitations::CanBeInvited() { return !AppInterface::GetDanceModule().DanceLogic() && !NoviceGuide::IsRunning(); }
 
 bool Invitations::IsWayFree() const
 {
@@ -112,6 +117,8 @@ void Invitations::TellNews(const std::string& text, Callback<> onRead, Askers fr
 void Invitations::Update()
 {
     const double now = Clock::UnscaledTime();
+    if (Occupied::IsNow())
+        MakeWay();
     if (IsSomethingAsked() || Occupied::IsNow())
         m_lastTaken = now;
     if (m_shown && !IsSomethingAsked())
@@ -127,9 +134,18 @@ void Invitations::Update()
     m_waiting.erase(next);
     const Callback<> show = m_shown->m_show;
     show();
+    m_box = UI_MessageBoxWnd::Number();
 }
 
-/// What goes unanswered because the link is lost or a round begins comes again.
+/// What is open already does not stay over whatever needs the player's whole attention.
+void Invitations::MakeWay() const
+{
+    std::ranges::for_each(kWindows, [](UIFlag window) { UIManager::HideUIWnd(window); });
+    if (m_shown && UI_MessageBoxWnd::Number() == m_box)
+        Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
+}
+
+/// What goes unanswered because the link is lost or something needs the player's whole attention comes again.
 void Invitations::EndShown()
 {
     const Question shown = *std::exchange(m_shown, {});

@@ -28,6 +28,8 @@ public:
         u32 m_what = 0; // The room, the party or the card.
     };
 
+    /// Nobody is invited to a room or a party during a round or the novice guide. Such an invitation does not wait either.
+    static bool CanBeInvited();
     /// Shows the question as soon as the player is free and nothing else is asked. Of each kind only the newest of the same
     /// askers waits.
     void Ask(Question question);
@@ -54,10 +56,12 @@ private:
     bool IsTurnedDown(const Askers& askers) const;
     bool IsOver(const Waiting& question) const;
     bool MayShow(const Waiting& question) const;
+    void MakeWay() const;
     void EndShown();
 
     std::vector<Waiting> m_waiting;
     std::optional<Question> m_shown; // It may have closed since the last frame.
+    u32 m_box = 0; // The message box that was the last when it was shown, which may be the question's own.
     double m_lastTaken = -1e9; // Until then the player was Occupied, or something on the screen wanted an answer.
     std::map<u32, double> m_turnedDown; // When, by role id.
 };

@@ -165,7 +165,8 @@ void ClientParty::OnNotifyPartyGameEnd(const GameMsg_S2C_NotifyPartyGameEnd& msg
 
 void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& msg)
 {
-    if (!ClientPlayer::Singleton().RoleInfo() || !ClientSetting::Singleton().GetAcceptInvitation())
+    if (!ClientPlayer::Singleton().RoleInfo() || !Invitations::CanBeInvited() ||
+        !ClientSetting::Singleton().GetAcceptInvitation())
         return;
     const PartyInviteInfo& invitation = msg.m_inviteInfo;
     const Invitations::Askers hosts{invitation.m_nOwnerID, invitation.m_nOtherID};

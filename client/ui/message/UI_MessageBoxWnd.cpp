@@ -47,6 +47,12 @@ float MiddleOf(const Glyph& glyph) { return (glyph.m_min.y + glyph.m_max.y) / 2;
     return window && window->m_Root->ActiveSelf();
 }
 
+/* static */ u32 UI_MessageBoxWnd::Number()
+{
+    const UI_MessageBoxWnd* window = LiveWindow<UI_MessageBoxWnd>().Get();
+    return window ? window->m_number : 0;
+}
+
 void UI_MessageBoxWnd::Awake()
 {
     LiveWindow<UI_MessageBoxWnd>() = this;
@@ -106,6 +112,7 @@ void UI_MessageBoxWnd::Begin(MsgBoxType type, const Callback<>& ok, const Callba
 {
     const bool hasOnlyOK = type == MsgBoxType::OK;
     const bool hasNone = type == MsgBoxType::None || type == MsgBoxType::ScrollTip;
+    ++m_number;
     m_currentBoxType = type;
     m_OKCallBack = ok;
     m_CancelCallBack = cancel;

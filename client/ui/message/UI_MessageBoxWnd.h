@@ -36,6 +36,7 @@ public:
     SETTINGS(offsetPos, barHeight)
 
     static bool IsShowing();
+    static u32 Number(); // Of the box that was asked for last. Each has its own.
 
     void Awake() override;
     void Update() override;
@@ -60,6 +61,7 @@ private:
     Callback<> m_OKCallBack;
     Callback<> m_CancelCallBack;
     bool m_isAwaited = false; // Somebody has asked for the answer.
+    u32 m_number = 0;
 };
 
 } // namespace Modules::UI

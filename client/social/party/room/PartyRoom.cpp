@@ -87,7 +87,7 @@ void PartyRoom::OnPlayerPlaced(RoomPlayer& player)
 {
     if (m_riteCtrl)
         PartyRiteCtrl::ShowAvatar(*this, player, false);
-    if (m_isGameStart && ClientParty::Singleton().CurrentPartyGame.IsBeBlessed(player.roleId))
+    if (m_game && ClientParty::Singleton().CurrentPartyGame.IsBeBlessed(player.roleId))
         player.ChangePartyGameWishState(true, true);
 }
 
@@ -173,7 +173,7 @@ void PartyRoom::OnPartyGameStart()
         if (!game.IsBeBlessed(self->roleId))
             self->ChangePartyGameScore(0);
     }
-    m_isGameStart = true;
+    m_game.emplace();
 }
 
 void PartyRoom::OnPartyGameEnd(const ClientPartyGame& lastGame)
@@ -183,7 +183,7 @@ void PartyRoom::OnPartyGameEnd(const ClientPartyGame& lastGame)
             host->ChangePartyGameWishState(false, false);
     if (LocalPlayer())
         LocalPlayer()->ChangePartyGameWishState(false, false);
-    m_isGameStart = false;
+    m_game.reset();
     if (m_wishBoomObj)
         m_wishBoomObj->SetActive(false);
 }
@@ -196,7 +196,7 @@ void PartyRoom::OnSycSelfGameScore(u32 score)
 
 void PartyRoom::SelfSendWish()
 {
-    if (!m_isGameStart || !LocalPlayer() || !m_wishLineObj)
+    if (!m_game || !LocalPlayer() || !m_wishLineObj)
         return;
     m_wishCtrl.Init(*m_wishLineObj, LocalPlayer()->Body());
     m_wishCtrl.SendWish();
@@ -205,7 +205,7 @@ void PartyRoom::SelfSendWish()
 void PartyRoom::OnWishHitCharacter(u32 roleId, const Vec3& point)
 {
     ClientParty& party = ClientParty::Singleton();
-    if (!m_isGameStart || !party.CurrentParty || !party.CurrentPartyGame.IsBeBlessed(roleId))
+    if (!m_game || !party.CurrentParty || !party.CurrentPartyGame.IsBeBlessed(roleId))
         return;
     if (m_wishBoomObj) {
         m_wishBoomObj->SetPosition(point);

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/helpers/Occupied.h"
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/room/world/JapanNPC.h"
 #include "client/social/party/room/SendWishCtrl.h"
@@ -28,7 +29,7 @@ public:
     void Update() override;
     void LateUpdate() override;
     void Dispose() override;
-    bool IsGameStart() const { return m_isGameStart; }
+    bool IsGameStart() const { return m_game.has_value(); }
 
 private:
     void LoadStageComplete() override;
@@ -56,7 +57,7 @@ private:
     Own<Fireworks> m_fireworks;
     Ref<EffectAssetItem> m_wishLineAsset, m_wishBoomAsset;
     Ref<SceneObject> m_wishLineObj, m_wishBoomObj;
-    bool m_isGameStart = false;
+    std::optional<Occupied> m_game; // The blessing game, while it runs.
 };
 
 } // namespace Room

@@ -3,6 +3,7 @@
 #include "client/config/progress/CalendarTables.h"
 #include "client/guide/novice/UI_OptionalNoviceGuideWnd.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -214,6 +215,11 @@ TEST_CASE("Steps that wait, click or break off never keep the screen")
     CHECK(game.Sees("ui_novice_guide"));
     game.Wait(2);
     CHECK(!game.Sees("ui_novice_guide"));
+    GameMsg_C2S_FriendApplication request; // Nor does it keep her from her friends.
+    request.m_RoleID = game.Me().Id();
+    game.Resident(5).Ask(request);
+    game.Touch("ui_friend_apply_box/cancleBtn");
+    game.UntilGone("ui_friend_apply_box");
 
     // The copy clicks itself after a second; the next step of the table follows.
     run("1,3,1,0,OnlyFinger,,,,LeftClick,UI Root/Camera/ui_world/m_btnBag,,,,,,,,1");

@@ -16,10 +16,13 @@
 #include "client/room/scene/RoomPlayer.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/party/ClientParty.h"
+#include "client/social/party/rite/PartyRiteCtrl.h"
 #include "client/social/party/room/PartyRoom.h"
 #include "client/social/wedding/WeddingSiteModule.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/message/UI_MsgWaitWnd.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/UITouch.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
@@ -76,6 +79,14 @@ void VisitYacht(InGame& game)
         const auto* yacht = dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom());
         return yacht && yacht->IsAllLoadComplete();
     });
+    game.UntilGone(InGame::kLoadingScreen);
+}
+
+void HoldCeremony(InGame& game)
+{
+    constexpr std::size_t kHost = 4;
+    game.Resident(kHost).Ask(GameMsg_C2S_PartyStart());
+    game.UntilGone("ui_yacht_partyroom");
     game.UntilGone(InGame::kLoadingScreen);
 }
 
@@ -330,9 +341,14 @@ TEST_CASE("nobody asks a bride, a guest of the yacht's ceremony, a jumper, a cat
     {
         begin = [](InGame& game) {
             VisitYacht(game);
-            game.Resident(4).Ask(GameMsg_C2S_PartyStart());
-            game.UntilGone("ui_yacht_partyroom");
-            game.UntilGone(InGame::kLoadingScreen);
+            HoldCeremony(game);
+        };
+    }
+    SUBCASE("player of the yacht's game")
+    {
+        begin = [](InGame& game) {
+            VisitYacht(game);
+            Messenger::Broadcast(ClientParty::str_NotifyPartyGameStart);
         };
     }
     SUBCASE("jumper")
@@ -363,9 +379,37 @@ TEST_CASE("nobody asks a bride, a guest of the yacht's ceremony, a jumper, a cat
     CHECK_FALSE(InGame::Sees("ui_response_invite"));
     if (isSoonOver) // Between two casts he is heard.
         game.UntilShown(UIFlag::ui_friend_apply_box);
+    game.Reconnect(); // She is back in the city.
+    AskForFriendship(game, game.Resident(6));
+    game.UntilShown(UIFlag::ui_friend_apply_box);
 }
 
-TEST_CASE("what others have decided waits for the end of the song")
+TEST_CASE("what others ask makes way for a ceremony and comes again, but her own question stays")
+{
+    InGame game("rich");
+    VisitYacht(game);
+    std::string place = "UI_MessageBox/m_BtnOnlyOK";
+    bool isHerOwn = false;
+    SUBCASE("a friend's request")
+    {
+        place = "ui_friend_apply_box";
+        AskForFriendship(game, game.Resident(5));
+    }
+    SUBCASE("news") { PayForTrip(game, game.Resident(5)); }
+    SUBCASE("her own")
+    {
+        isHerOwn = true;
+        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
+    }
+    game.Find(place);
+    HoldCeremony(game);
+    game.Wait(2.5);
+    CHECK(InGame::Sees(place) == isHerOwn);
+    Messenger::Broadcast(Room::PartyRiteCtrl::str_OnPartyRiteOver);
+    game.Find(place);
+}
+
+TEST_CASE("what others have decided waits for the end of the song, but invitations do not")
 {
     InGame game("new");
     World::HostRoom(game, 1);
@@ -377,12 +421,15 @@ TEST_CASE("what others have decided waits for the end of the song")
     GameMsg_S2C_NotifydHasBeenSeparated end;
     end.m_strSeparatedBy = game.Resident(2).Name();
     game.Push(end);
+    InviteToRoom(game, game.Resident(3), ERoomType::MarryRoom);
     game.Wait(2.5);
     CHECK_FALSE(InGame::Sees("UI_MessageBox/m_Content"));
     World::UntilSettlement(game);
     World::LeaveSettlement(game);
     for (int news = 0; news < 2; ++news)
         game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Wait(3);
+    CHECK_FALSE(InGame::Sees("ui_marry_letter"));
 }
 
 TEST_CASE("whoever is in the room already is not asked into it")
@@ -402,6 +449,23 @@ TEST_CASE("whoever is in the room already is not asked into it")
     game.UntilGone(InGame::kLoadingScreen);
     game.Wait(4);
     CHECK_FALSE(InGame::Sees("ui_response_invite"));
+}
+
+TEST_CASE("whoever has accepted an invitation to the idols waits for the answer")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.Join(rooms.Open(ERoomType::IdolNoticeRoom, 0, "Stage"), game.Resident(0));
+    GameMsg_C2S_InvitePlayer request;
+    request.mInviteList = {game.Me().Id()};
+    REQUIRE(game.Resident(0).Ask(request));
+    SceneObject& accept = game.Find("ui_response_invite/btnOK");
+    game.SlowDown({1, 1});
+    UIEventListener::Get(accept).m_onClick(&accept); // A finger would wait for the answer.
+    game.Frames(10);
+    CHECK(Modules::UI::UI_MsgWaitWnd::IsShowing());
+    game.UntilShown(UIFlag::ui_waite_room);
+    CHECK_FALSE(Modules::UI::UI_MsgWaitWnd::IsShowing());
 }
 
 TEST_CASE("what she is reading when the host starts the round comes again after it")
