@@ -4,7 +4,6 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/items/rewards/ItemRewardQueue.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/directors/GameLogic.h"
@@ -13,8 +12,7 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
-#include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowOrder.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace AppHooks {
 
@@ -38,15 +36,6 @@ void OnWindowHidden(UIFlag id)
 {
     if (id != UIFlag::ui_starlight_theatre_song || !NoviceGuide::IsRunning())
         GameLogic::ShowNewFunTipWnd();
-}
-
-void OnWindowAskedAgain(UIFlag id, const std::any& data)
-{
-    if (id == UIFlag::ui_item_reward) // These rewards are shown after the present ones.
-        return ItemRewardQueue::Singleton().waitToShowList.push_back(data);
-    Single<WindowOrder>().ComeBackTo(id);
-    if (Modules::UI::UIWndBase* wnd = Modules::UI::UIManager::GetUIWnd(id); wnd && data.has_value())
-        wnd->OnAskedAgain({UIFlag::none, false, data});
 }
 
 void OnWindowFailed(UIFlag id)

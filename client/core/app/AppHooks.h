@@ -1,5 +1,4 @@
 #pragma once
-#include <any>
 #include <functional>
 #include <string_view>
 
@@ -21,8 +20,6 @@ bool OpensInCity(UIFlag id, const Modules::UI::OpenOptions& options);
 
 void OnWindowShown(Modules::UI::UIWndBase& window);
 void OnWindowHidden(UIFlag id);
-/// Somebody opened a window that is already loading or shown.
-void OnWindowAskedAgain(UIFlag id, const std::any& data);
 void OnWindowFailed(UIFlag id); // It could not be loaded.
 void OnAllWindowsCleaned();
 

@@ -68,6 +68,11 @@ void UI_ItemRewardWnd::OnShowWnd(const UIWndData& wndData)
     AudioManager::LoadAndPlayAndroidAudio(kRewardSound, eAudioChannel::Sound_Effect);
 }
 
+void UI_ItemRewardWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    ItemRewardQueue::Singleton().waitToShowList.push_back(wndData.ExData());
+}
+
 Task<> UI_ItemRewardWnd::LayOut(std::vector<RewardItemElem> rewards)
 {
     co_await Seconds(0.3f);

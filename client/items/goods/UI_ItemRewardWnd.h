@@ -29,6 +29,7 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void OnClickBtnOK();
 

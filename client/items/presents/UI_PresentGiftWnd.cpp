@@ -61,9 +61,7 @@ void UI_PresentGiftWnd::InitWndOnAwake()
 void UI_PresentGiftWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    if (const Content* content = wndData.Get<Content>())
-        m_content = *content;
-    m_labelReceiver->SetText(Format(Localization::Get("For {0}|送给 {0}"), PlainText(m_content.ReceiverName)));
+    SetReceiver(wndData);
     for (CellList<UI_GiftWidget>* cells : {&m_ordinary, &m_love}) {
         const Rows<Item_t_present> presents = Config_t_present::Singleton().RowsWhere([&](const Item_t_present& row) {
             return row.f_PresentId != 0 && (row.f_Type == kOrdinaryPresent) == (cells == &m_ordinary);
@@ -73,6 +71,19 @@ void UI_PresentGiftWnd::OnShowWnd(const UIWndData& wndData)
             OnClick(cell.Object(), m_life([this, &cell] { OnClickGift(cell); }));
         });
     }
+}
+
+void UI_PresentGiftWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVNormalWnd::OnAskedAgain(wndData);
+    SetReceiver(wndData);
+}
+
+void UI_PresentGiftWnd::SetReceiver(const UIWndData& wndData)
+{
+    if (const Content* content = wndData.Get<Content>())
+        m_content = *content;
+    m_labelReceiver->SetText(Format(Localization::Get("For {0}|送给 {0}"), PlainText(m_content.ReceiverName)));
 }
 
 void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)

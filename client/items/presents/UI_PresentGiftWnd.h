@@ -49,8 +49,10 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
 
 private:
+    void SetReceiver(const UIWndData& wndData);
     void OnClickGift(UI_GiftWidget& cell);
 
     Content m_content;

@@ -33,6 +33,13 @@ void UI_BuyGoldWnd::OnShowWnd(const UIWndData& wndData)
     Refresh();
 }
 
+void UI_BuyGoldWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnAskedAgain(wndData);
+    m_currencyType = wndData.Number<CurrencyType>().value_or(m_currencyType);
+    Refresh();
+}
+
 void UI_BuyGoldWnd::Refresh()
 {
     const auto id = static_cast<u32>(m_currencyType);

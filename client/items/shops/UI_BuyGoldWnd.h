@@ -20,6 +20,7 @@ public:
     static void Create(CurrencyType currencyType);
 
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void RegisterMessage() override;
     void OnClickBtnOk() override;
 

@@ -58,6 +58,17 @@ void UI_QuickBuyWnd::RegisterMessage()
 void UI_QuickBuyWnd::OnShowWnd(const UIWndData& wndData)
 {
     QuickBuyBase::OnShowWnd(wndData);
+    ShowOrder(wndData);
+}
+
+void UI_QuickBuyWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QuickBuyBase::OnAskedAgain(wndData);
+    ShowOrder(wndData);
+}
+
+void UI_QuickBuyWnd::ShowOrder(const UIWndData& wndData)
+{
     const QuickBuyExData* data = wndData.Get<QuickBuyExData>();
     const Shared<ClientGoodsData> goods = data ? ClientMall::Singleton().GetGoodsByID(data->buyID) : nullptr;
     if (!goods || !goods->m_ItemData || goods->m_IsNotForSale) {

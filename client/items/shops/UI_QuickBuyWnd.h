@@ -64,12 +64,14 @@ public:
     static void CreateWnd(u32 buyID, u32 buyCount, Callback<> onBuyFinished = {}, bool isOpenSelectCount = true);
 
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void RegisterMessage() override;
     void ShowLabelPrice() override;
     void OnClickOK() override;
     void CloseWnd() override;
 
 private:
+    void ShowOrder(const UIWndData& wndData);
     void OnBought(u8 buyType);
     void OpenGiftPack() const;
 

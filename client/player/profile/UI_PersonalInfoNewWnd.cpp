@@ -86,6 +86,15 @@ void UI_PersonalInfoNewWnd::OnReadShow()
     OnChooseHandle(index);
 }
 
+void UI_PersonalInfoNewWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnAskedAgain(wndData);
+    if (const Content* content = wndData.Get<Content>(); content && content->SelectedTag != m_selectedTag) {
+        m_content = *content;
+        OnReadShow();
+    }
+}
+
 void UI_PersonalInfoNewWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();

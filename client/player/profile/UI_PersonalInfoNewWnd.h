@@ -61,6 +61,7 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnReadShow() override;
     void OnHideWnd() override;
     void RegisterMessage() override;

@@ -25,6 +25,13 @@ void ShowDigits(UISprite& ten, UISprite& one, std::string_view prefix, u32 numbe
     one.SetSprite(Format("{0}{1}", prefix, number % 10));
 }
 
+std::optional<UI_VIPWnd::Widget> PageIn(const UIWndData& wndData)
+{
+    using enum UI_VIPWnd::Widget;
+    const std::optional<UI_VIPWnd::Widget> page = wndData.Number<UI_VIPWnd::Widget>();
+    return page && *page >= Recharge && *page <= ExchangeShop ? page : std::nullopt;
+}
+
 } // namespace
 
 /* static */ void UI_VIPWnd::Create(Widget defaultWidget) { UIManager::Open(UIFlag::ui_vip, {.data = defaultWidget}); }
@@ -47,8 +54,7 @@ void UI_VIPWnd::RegisterMessage()
 void UI_VIPWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    const Widget wanted = wndData.Number<Widget>().value_or(Widget::Recharge);
-    m_currentWidget = wanted >= Widget::Recharge && wanted <= Widget::ExchangeShop ? wanted : Widget::Recharge;
+    m_currentWidget = PageIn(wndData).value_or(Widget::Recharge);
 }
 
 /// The pages wake in a window that is active, and can be filled only then.
@@ -60,7 +66,8 @@ void UI_VIPWnd::OnReadShow()
 
 void UI_VIPWnd::OnAskedAgain(const UIWndData& wndData)
 {
-    if (const std::optional<Widget> wanted = wndData.Number<Widget>())
+    QVFullScreenWnd::OnAskedAgain(wndData);
+    if (const std::optional<Widget> wanted = PageIn(wndData); wanted && wanted != m_currentWidget)
         SwitchWidget(*wanted);
 }
 

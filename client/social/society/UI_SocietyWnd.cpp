@@ -30,6 +30,7 @@ class UI_SocietyWnd : public QVNormalWnd, public ILittleRedPointable {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
@@ -63,6 +64,13 @@ void UI_SocietyWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     const auto param = wndData.Get<SocietyParam>();
     m_pages.Select(param ? static_cast<int>(param->societyTagType) : 0);
+}
+
+void UI_SocietyWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVNormalWnd::OnAskedAgain(wndData);
+    if (const auto param = wndData.Get<SocietyParam>(); param && static_cast<int>(param->societyTagType) != m_pages.Selected())
+        m_pages.Select(static_cast<int>(param->societyTagType));
 }
 
 void UI_SocietyWnd::OnHideWnd()

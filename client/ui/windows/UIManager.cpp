@@ -180,6 +180,30 @@ bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
     return SingleUIMgr().ShowWndAsync(packageID, showID, preID, bReturn, std::move(exData), {hideID}, {});
 }
 
+namespace {
+
+/// A window can show something else only when it stands: its pages wake then.
+Task<> TellWhenItStands(UIFlag id, UIWndData data)
+{
+    const auto isSettled = [&] {
+        return !UIManager::IsUICaching(id) && (!UIManager::IsUIShowing(id) || Single<WindowOrder>().IsStanding(id));
+    };
+    co_await Until(isSettled);
+    if (UIWndBase* wnd = UIManager::IsUIShowing(id) ? UIManager::GetUIWnd(id) : nullptr)
+        wnd->OnAskedAgain(data);
+}
+
+/// Somebody asks for a window that is loading or open. Without data he wants it as the player has left it.
+void AskAgain(UIFlag id, const UIWndData& data)
+{
+    if (!data.ExData().has_value())
+        return Single<WindowOrder>().ComeBackTo(id);
+    Single<WindowOrder>().ComeUp(id);
+    UIManager::SingleUIMgr().GetLife().Run(TellWhenItStands(id, data), TaskHost::UI);
+}
+
+} // namespace
+
 Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData,
     std::vector<UIFlag> hideId, Callback<UIWndBase*> callback)
 {
@@ -201,7 +225,7 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
             AppHooks::OnWindowFailed(showID);
         }
     } else {
-        AppHooks::OnWindowAskedAgain(showID, exData);
+        AskAgain(showID, {preID, bReturn, exData});
     }
     callback(GetUIWnd(showID));
 }
@@ -278,7 +302,7 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     if (targetID == UIFlag::none)
         co_return;
     if (IsUIShowing(targetID)) {
-        AppHooks::OnWindowAskedAgain(targetID, exData);
+        AskAgain(targetID, {preID, bReturn, exData});
         co_return;
     }
     const Ref<UIWndBase> wnd(GetUIWnd(targetID));

@@ -84,6 +84,12 @@ void UIWndBase::OnShowWnd(const UIWndData& wndData)
     SetReadyShow(true);
 }
 
+void UIWndBase::OnAskedAgain(const UIWndData& wndData)
+{
+    if (!wndData.IsReturn())
+        m_PreUIID = wndData.PreUIID();
+}
+
 void UIWndBase::OnHideWnd()
 {
     m_shown.End();
@@ -93,7 +99,6 @@ void UIWndBase::OnHideWnd()
 
 void UIWndBase::OnReadShow() {}
 void UIWndBase::InitWndOnAwake() {}
-void UIWndBase::OnAskedAgain([[maybe_unused]] const UIWndData& wndData) {}
 void UIWndBase::InitWndOnStart() {}
 void UIWndBase::RegisterMessage() {}
 void UIWndBase::RemoveMessage() {}

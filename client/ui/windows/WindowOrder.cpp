@@ -8,6 +8,16 @@
 
 namespace Modules::UI {
 
+namespace {
+
+bool IsSorted(const UIWndBase* window)
+{
+    const QVWnd* sorted = dynamic_cast<const QVWnd*>(window);
+    return sorted && sorted->IsNeedSortDepth();
+}
+
+} // namespace
+
 void WindowOrder::Ask(UIFlag id)
 {
     if (UIManager::IsUIShowing(id))
@@ -65,19 +75,27 @@ void WindowOrder::Uncover(UIFlag page)
 
 void WindowOrder::ComeBackTo(UIFlag id) const { UIManager::HideUIWnd(PagesAbove(id)); }
 
+void WindowOrder::ComeUp(UIFlag id)
+{
+    UIWndBase* wnd = IsStanding(id) ? UIManager::GetUIWnd(id) : nullptr;
+    if (!wnd)
+        return;
+    m_places[id] = NextPlace();
+    Show(*wnd, true);
+    if (IsSorted(wnd))
+        QVWnd::FixDepth(wnd->Object(), id);
+    Stand(*wnd);
+}
+
 /// A window that has just appeared lies above all others. Those that were asked for after it come up again.
 void WindowOrder::RaiseLater(UIWndBase& wnd) const
 {
-    const auto isSorted = [](const UIWndBase* window) {
-        const QVWnd* sorted = dynamic_cast<const QVWnd*>(window);
-        return sorted && sorted->IsNeedSortDepth();
-    };
     const auto place = m_places.find(wnd.UIID());
-    if (!isSorted(&wnd) || place == m_places.end())
+    if (!IsSorted(&wnd) || place == m_places.end())
         return;
     std::map<u32, SceneObject*> later;
     for (const auto& [id, other] : UIManager::SingleUIMgr().AllUIWnd())
-        if (isSorted(other.Get()) && IsAbove(id, wnd.UIID()))
+        if (IsSorted(other.Get()) && IsAbove(id, wnd.UIID()))
             later[m_places.at(id)] = &other->Object();
     for (ScriptWindow* script : Quovella::QVUIRoot::Singleton().Object().AllBelow<ScriptWindow>())
         if (auto* component = dynamic_cast<Component*>(script); script->IsLuaWnd() && script->m_place > place->second)

@@ -18,10 +18,12 @@ public:
 
     void Stand(UIWndBase& wnd); // It is ready and has been in sight. From now on pages can cover it.
     void Leave(UIFlag id) { m_standing.erase(id); }
+    bool IsStanding(UIFlag id) const { return m_standing.contains(id); }
 
     void Show(UIWndBase& wnd, bool isShown);
     /// The pages above a window close, and the player finds it as she has left it.
     void ComeBackTo(UIFlag id) const;
+    void ComeUp(UIFlag id); // It comes up above all others, as if it were opened now.
 
     /// While a page stands, it keeps in this list what will be seen again.
     void Cover(UIWndBase& page, Windows& hidden) { m_pages[page.UIID()] = {&page, &hidden}; }

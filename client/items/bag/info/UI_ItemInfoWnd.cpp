@@ -96,8 +96,8 @@ void UI_ItemInfoWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ItemInfoWnd::OnAskedAgain(const UIWndData& wndData)
 {
+    UI_VagueBackgroundWnd::OnAskedAgain(wndData);
     m_CharacterCtr->Clear();
-    UI_BabyTexture::LeavePreview(*m_CharacterCtr);
     ShowItem(wndData);
 }
 
@@ -129,6 +129,7 @@ void UI_ItemInfoWnd::ShowItem(const UIWndData& wndData)
     m_tweenRoot->Object().SetLocalPosition({hasAvatar ? kShiftBesideAvatar : 0, 0, 0});
     btnPreview->SetActive(hasAvatar && !m_oneItem->Isbaby() && !SuitOf(*m_oneItem).empty());
     labelPreview->SetKey("预览整套");
+    m_isTotalPreview = false;
 }
 
 void UI_ItemInfoWnd::OnHideWnd()

@@ -45,6 +45,17 @@ void UI_OtherPlayerInfoNewWnd::OnShowWnd(const UIWndData& wndData)
         After(0, {this, &W::HideSelf});
 }
 
+void UI_OtherPlayerInfoNewWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnAskedAgain(wndData);
+    const auto turn = [this](const Shared<OtherPlayerInfo>& info) {
+        OnGetPlayerInfoRes(info);
+        OnReadShow();
+    };
+    if (const u32 roleID = wndData.Number<u32>().value_or(0); roleID != m_RoleInfo->RoleID())
+        m_request.Ask(roleID, m_shown(turn), {this, &UI_OtherPlayerInfoNewWnd::HideSelf});
+}
+
 void UI_OtherPlayerInfoNewWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
 {
     m_RoleInfo = info;

@@ -59,7 +59,8 @@ void UI_TaskWndNew::OnShowWnd(const UIWndData& wndData)
 
 void UI_TaskWndNew::OnAskedAgain(const UIWndData& wndData)
 {
-    if (const std::optional<i32> index = TabIn(wndData))
+    QVFullScreenWnd::OnAskedAgain(wndData);
+    if (const std::optional<i32> index = TabIn(wndData); index && index != m_pages.Selected())
         SelectTag(*index);
 }
 

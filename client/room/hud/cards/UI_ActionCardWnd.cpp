@@ -88,6 +88,19 @@ void UI_ActionCardWnd::InitWndOnAwake()
 void UI_ActionCardWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    SetPartner(wndData);
+}
+
+void UI_ActionCardWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVNormalWnd::OnAskedAgain(wndData);
+    SetPartner(wndData);
+    tagManager->SetSelectedIndex(1);
+    OnChangeTag(1);
+}
+
+void UI_ActionCardWnd::SetPartner(const UIWndData& wndData)
+{
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     m_currRoleId = wndData.Number<u32>().value_or(ClientPlayer::Singleton().RoleID());
     m_isClickSelf = m_currRoleId == ClientPlayer::Singleton().RoleID();

@@ -28,6 +28,7 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnReadShow() override;
     void OnHideWnd() override;
 
@@ -42,6 +43,7 @@ public:
     static void OfferBoughtCard(Owner* purchase);
 
 private:
+    void SetPartner(const UIWndData& wndData);
     Rows<Item_t_animation_card> CardsOf(eActionCardType tab) const;
 
     u32 m_currRoleId = 0;

@@ -95,7 +95,7 @@ void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     m_InputContent->SetValue(std::exchange(ClientChat::Singleton().m_drafts[m_receiver], {}));
-    const auto tag = wndData.Get<eChatTagType>();
+    const auto tag = wndData.Number<eChatTagType>();
     if (const auto partner = wndData.Get<ChatParam>())
         OnShowPrivChatWnd(*partner);
     else
@@ -106,9 +106,10 @@ void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ChatWnd::OnAskedAgain(const UIWndData& wndData)
 {
+    QVNormalWnd::OnAskedAgain(wndData);
     if (const auto partner = wndData.Get<ChatParam>())
         OnShowPrivChatWnd(*partner);
-    else if (const auto tag = wndData.Get<eChatTagType>())
+    else if (const auto tag = wndData.Number<eChatTagType>())
         ShowTag(*tag);
 }
 

@@ -113,16 +113,27 @@ void UI_LoverDiaryWnd::RegisterMessage()
 void UI_LoverDiaryWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    SetReadyShow(false); // The window waits for the first page.
+    ShowDiary(wndData, nullptr);
+}
+
+void UI_LoverDiaryWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVNormalWnd::OnAskedAgain(wndData);
+    ShowDiary(wndData, Hold<WaitMask>(m_shown));
+}
+
+void UI_LoverDiaryWnd::ShowDiary(const UIWndData& wndData, std::shared_ptr<Endable> mask)
+{
     if (const LoverDiaryExData* data = wndData.Get<LoverDiaryExData>())
         m_data = *data;
     if (!m_data.info)
         return Close();
-    SetReadyShow(false); // The window waits for the first page.
     m_contentList.clear();
     m_maxPage = 0;
     m_currentPageCount = 1;
     ShowHeader();
-    AskForPage(1, nullptr);
+    AskForPage(1, std::move(mask));
 }
 
 void UI_LoverDiaryWnd::ShowHeader()

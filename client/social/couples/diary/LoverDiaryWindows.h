@@ -58,9 +58,11 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void RegisterMessage() override;
 
 private:
+    void ShowDiary(const UIWndData& wndData, std::shared_ptr<Endable> mask);
     void ShowHeader();
     void ShowCheckIn();
     void AskForPage(i32 page, std::shared_ptr<Endable> mask);

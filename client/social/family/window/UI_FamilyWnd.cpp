@@ -137,9 +137,21 @@ void UI_FamilyWnd::RegisterMessage()
 void UI_FamilyWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    SetReadyShow(false); // It appears with the members.
+    ShowFamily(wndData);
+}
+
+void UI_FamilyWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnAskedAgain(wndData);
+    ShowFamily(wndData);
+}
+
+void UI_FamilyWnd::ShowFamily(const UIWndData& wndData)
+{
     const FamilyOwner* owner = wndData.Get<FamilyOwner>();
     m_family = owner ? *owner : FamilyOwner();
-    SetReadyShow(false); // It appears with the members.
+    root->SetActive(true); // Something else may have taken its place.
     m_dragged->Object().SetActive(false);
     for (SceneObject* button : {btnShop.Get(), btnQuest.Get(), btnHelp.Get()})
         button->SetActive(m_family.IsSelf());

@@ -68,6 +68,7 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
     void ResetUIData() override;
@@ -78,6 +79,7 @@ public:
     void SendPresend(const Shared<ClientFamilyMember>& member);
 
 private:
+    void ShowFamily(const UIWndData& wndData);
     void OnGetFamilyInfoRes(bool isDone, u32 total, const FamilyMembers& list);
     void OnOwnFamilyChanged();
     void ShowMembers(u32 totalKinship);

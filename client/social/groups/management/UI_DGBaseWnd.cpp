@@ -82,6 +82,13 @@ void UI_DGBaseWnd::OnShowWnd(const UIWndData& wndData)
     GroupElection::Singleton().DanceGroupRequestVote(false);
 }
 
+void UI_DGBaseWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVNormalWnd::OnAskedAgain(wndData);
+    if (const auto* extend = wndData.Get<DanceGroupBaseWndExtend>(); extend && extend->tagIndex != m_pages.Selected())
+        m_pages.Select(extend->tagIndex);
+}
+
 void UI_DGBaseWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();

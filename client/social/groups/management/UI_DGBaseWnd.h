@@ -77,6 +77,7 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;

@@ -22,6 +22,17 @@ void UI_Help::InitWndOnAwake()
 void UI_Help::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    Explain(wndData);
+}
+
+void UI_Help::OnAskedAgain(const UIWndData& wndData)
+{
+    QVNormalWnd::OnAskedAgain(wndData);
+    Explain(wndData);
+}
+
+void UI_Help::Explain(const UIWndData& wndData)
+{
     const std::optional<HelpType> data = wndData.Number<HelpType>();
     m_config = data ? Config_t_help::Singleton().GetItemByType(*data) : nullptr;
     if (!m_config)

@@ -23,9 +23,11 @@ class UI_Help : public QVNormalWnd, public LanguageFollower {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnLanguageSwitched() override;
 
 private:
+    void Explain(const UIWndData& wndData);
     void OnClickLeft();
     void OnClickRight();
     void MakeMarks();

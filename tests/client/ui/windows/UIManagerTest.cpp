@@ -5,7 +5,6 @@
 #include "tests/engine/assets/Content.h"
 
 #include "client/core/events/QVGameEvent.h"
-#include "client/items/rewards/ItemRewardQueue.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/windows/QVUIRoot.h"
@@ -57,6 +56,11 @@ struct TestWnd : Base {
             throw std::runtime_error("a bad cell");
     }
     void OnReadShow() override { m_data += "!"; }
+    void OnAskedAgain(const UIWndData& wndData) override
+    {
+        Base::OnAskedAgain(wndData);
+        m_data += " " + *wndData.template Get<std::string>();
+    }
     void OnHideWnd() override
     {
         Base::OnHideWnd();
@@ -209,7 +213,7 @@ TEST_CASE("a window is loaded, given its data unseen, shown when it is ready, an
     CHECK_FALSE(UIManager::GetUIWnd(kName));
 }
 
-TEST_CASE("a window asked for twice is shown once, with the first data; only rewards wait their turn")
+TEST_CASE("a window asked for twice is shown once, and hears of the later data when it stands")
 {
     WindowGame game;
     UIManager::ShowUISync(kMap, std::string("first"));
@@ -219,16 +223,18 @@ TEST_CASE("a window asked for twice is shown once, with the first data; only rew
     game.Loaded(kMap);
     UIManager::QVShowUI(kMap, kMap, std::string("while it is shown"), game.Answer());
     CHECK(Told() == "+ui_world_map show:ui_world_map answer ");
-    CHECK(Map()->m_data == "first!");
+    CHECK(Map()->m_data == "first! while it loads while it is shown");
 
-    UIManager::ShowUISync(kReward, 1);
-    UIManager::ShowUISync(kReward, 2);
-    game.Loaded(kReward);
-    UIManager::ShowUISync(kReward, 3);
-    std::vector<int> waiting;
-    for (const std::any& reward : ItemRewardQueue::Singleton().waitToShowList)
-        waiting.push_back(std::any_cast<int>(reward));
-    CHECK(waiting == std::vector{2, 3});
+    Map()->Close();
+    UIManager::ShowUISync(kMap, std::string("wait"));
+    game.Loaded(kMap);
+    UIManager::ShowUISync(kMap, kGrowth, std::string("while it waits"));
+    game.Frames(3);
+    CHECK(Map()->m_data == "wait");
+    Map()->SetReadyShow(true);
+    game.Frames(2);
+    CHECK(Map()->m_data == "wait! while it waits");
+    CHECK(Map()->PreUIID() == kGrowth);
 }
 
 TEST_CASE("the window named to be hidden closes only when the new one is there; a return keeps the way back")
@@ -347,6 +353,19 @@ TEST_CASE("a window that is asked for below pages is seen again, and the pages c
         UIManager::ShowUISync(wanted);
         CHECK(game.Seen() == Ids{kFull, kGrowth, kMap});
     }
+}
+
+TEST_CASE("a window that is asked for something else comes up above pages and dialogs, which stay")
+{
+    WindowGame game;
+    game.Open({kMap, kBag, kFull, kGrowth});
+    UIManager::ShowUISync(kMap, std::string("more"));
+    CHECK(game.Seen() == Ids{kMap, kFull, kGrowth});
+    CHECK(game.Depth(kMap) > game.Depth(kGrowth));
+    UIManager::ShowUISync(kBag, std::string("more"));
+    CHECK(game.Seen() == Ids{kBag});
+    UIManager::HideUIWnd(kBag);
+    CHECK(game.Seen() == Ids{kMap, kFull, kGrowth});
 }
 
 TEST_CASE(
