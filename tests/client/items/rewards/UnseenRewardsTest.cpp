@@ -127,3 +127,15 @@ TEST_CASE("rewards and a new level that wait for their windows outlast a lost li
     game.Wait(3);
     CHECK_FALSE(InGame::Sees("ui_item_reward"));
 }
+
+TEST_CASE("rewards that come while others are shown follow them")
+{
+    InGame game;
+    for (const u32 count : {21, 32})
+        game.Open(UIFlag::ui_item_reward, {.data = std::vector<RewardItemElem>{{4, count, 0}}});
+    for (const std::string count : {"21", "32"}) {
+        game.Read(count);
+        game.Touch("ui_item_reward/m_btnFroGuide");
+    }
+    game.UntilGone("ui_item_reward");
+}

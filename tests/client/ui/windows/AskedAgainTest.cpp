@@ -9,7 +9,10 @@
 #include "client/progress/vip/UI_VIPWnd.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ChatParam.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/diary/LoverDiaryWindows.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
+#include "client/social/groups/management/UI_DGBaseWnd.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -25,6 +28,7 @@ TEST_CASE("an open or loading window turns to what it is asked for next, as if i
     UIManager::HideUIWnd(UIFlag::ui_other_player_info_new);
 
     using Profile = UI_PersonalInfoNewWnd;
+    using Diary = UI_LoverDiaryWnd::LoverDiaryExData;
     const struct {
         UIFlag m_window;
         std::any m_first, m_next;
@@ -43,6 +47,10 @@ TEST_CASE("an open or loading window turns to what it is asked for next, as if i
         {UIFlag::ui_quick_buy, UI_QuickBuyWnd::QuickBuyExData{ChatCommonDef::GetHornID(HornType::SmallHorn)},
             UI_QuickBuyWnd::QuickBuyExData{ChatCommonDef::GetHornID(HornType::BigHorn), 3}},
         {UIFlag::ui_help, HelpType::Bag, HelpType::Task},
+        {UIFlag::ui_actioncard, game.Me().Id(), one.Id()},
+        {UIFlag::ui_dance_base, DanceGroupBaseWndExtend{}, DanceGroupBaseWndExtend{static_cast<i32>(UI_DGBaseWnd::Ranking)}},
+        {UIFlag::ui_lover_diary, Diary{.isSelf = true, .info = ClientCouple::Singleton().CoupleInfo()},
+            Diary{.info = ClientCouple::Singleton().CoupleInfo()}},
     };
     for (const auto& [window, first, next] : cases) {
         CAPTURE(NameOf(window));
