@@ -10,6 +10,7 @@
 #include "client/core/ServerStatus.h"
 #include "client/core/time/Spans.h"
 #include "engine/base/Json.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Mesh.h"
@@ -34,7 +35,13 @@ struct ShortForm {
 constexpr ShortForm kChineseForms[] = {{1e7f, "{0}万", 1e3f}, {1e8f, "{0}千万", 1e6f}, {INFINITY, "{0}亿", 1e7f}};
 constexpr ShortForm kOtherForms[] = {{1e6f, "{0}K", 1e2f}, {1e9f, "{0}M", 1e5f}, {INFINITY, "{0}B", 1e8f}};
 
-int WidthOf(char32_t character) { return character < 0x100 ? 1 : character < 0x10000 ? 2 : 4; }
+int WidthOf(std::string_view seenCharacter)
+{
+    int width = 0;
+    for (const char32_t character : ToCodePoints(seenCharacter))
+        width += character < 0x100 ? 1 : character < 0x10000 ? 2 : 4;
+    return width;
+}
 
 std::string LastingText(i32 mature, std::string_view foreverKey, std::string_view dayKey)
 {
@@ -70,11 +77,11 @@ std::string CommonFunc::GetStringByLength(std::string_view str, i32 length)
 {
     std::string result;
     i32 width = 0;
-    for (char32_t character : ToCodePoints(str)) {
+    for (const std::string_view character : SeenCharacters(str)) {
         width += WidthOf(character);
         if (width > length)
             break;
-        AppendUtf8(result, character);
+        result += character;
     }
     return result;
 }
@@ -90,10 +97,10 @@ int CommonFunc::CalculateStringWidth(std::string_view content)
 std::string CommonFunc::InsetNewLineInString(std::string_view content)
 {
     std::string result;
-    for (char32_t character : ToCodePoints(content)) {
+    for (const std::string_view character : SeenCharacters(content)) {
         if (!result.empty())
             result += '\n';
-        AppendUtf8(result, character);
+        result += character;
     }
     return result;
 }

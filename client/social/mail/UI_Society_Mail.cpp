@@ -4,7 +4,7 @@
 #include "client/ui/bricks/LowerEnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
-#include "engine/base/Text.h"
+#include "engine/base/Letters.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
 
@@ -28,9 +28,10 @@ void UI_Cell_Mail::Show(const ClientMailData& mail)
         m_SpriteRead->SetSprite(mail.IsRead()    ? "mail/envelop_read"
                                 : mail.HasItem() ? "mail/envelop_unread_goods"
                                                  : "mail/envelop_unread");
-    if (const std::u16string text = ToUtf16(StripMarkup(mail.Content())); m_LabelExcerpt)
-        m_LabelExcerpt->SetText(
-            PlainText(ToUtf8(text.substr(0, kExcerptLength))) + (text.size() > kExcerptLength ? " . . ." : ""));
+    const std::string text = StripMarkup(mail.Content());
+    const std::string_view excerpt = Beginning(text, kExcerptLength);
+    if (m_LabelExcerpt)
+        m_LabelExcerpt->SetText(PlainText(excerpt) + (excerpt.size() < text.size() ? " . . ." : ""));
 }
 
 void UI_Cell_Mail::UpdateSelected(bool isUnfolded, bool isTicked, Callback<UIToggle*> onCheckBoxChange)

@@ -95,6 +95,7 @@ TEST_CASE("texts are measured and cut by the width of whole characters")
         {"é中", 3, "é中"},
         {"a😀", 3, "a"},
         {"a😀", 5, "a😀"},
+        {"a🇩🇪", 8, "a"},
     };
     for (const Case& c : cases) {
         CAPTURE(c.text);

@@ -5,6 +5,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
@@ -84,11 +85,11 @@ void UI_ChatAutoHorn::OnClickBtnOK()
         return;
     if (const u32 owned = ClientChat::OwnedHorns(horn); std::cmp_greater(sends, owned))
         return UI_ChatWnd::OfferHorns(horn, sends, sends - owned, {m_shown, this, &UI_ChatAutoHorn::UpdateHornType});
-    const std::u16string characters = ToUtf16(text);
-    const std::string excerpt =
-        characters.size() > m_MaxTipsLength ? ToUtf8(characters.substr(0, m_MaxTipsLength)) + "..." : text;
+    const std::string_view excerpt = Beginning(text, m_MaxTipsLength);
+    const std::string_view rest = excerpt.size() < text.size() ? "..." : "";
     UIMessageMgr::ShowMessageBoxOKCancel(
-        Format(Localization::Get("AutoChat_ConfirmTips"), PlainText(excerpt), sends), m_shown([this, text, sends, horn] {
+        Format(Localization::Get("AutoChat_ConfirmTips"), PlainText(excerpt) + std::string(rest), sends),
+        m_shown([this, text, sends, horn] {
             ClientChat::Singleton().StartAutoSpeech(text, sends, horn);
             Close();
         }));

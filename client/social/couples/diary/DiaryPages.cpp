@@ -9,6 +9,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Masks.h"
 #include "engine/base/Json.h"
+#include "engine/base/Letters.h"
 
 namespace ClientData {
 
@@ -46,7 +47,7 @@ std::vector<LoverDiaryContent> ReadEntries(const Json& page)
     for (const Json& entry : *list)
         if (entry.is_object())
             entries.push_back({CommonFunc::ConvertIntDateTime(std::clamp(JsonNumber(entry, "createdAt"), 0.0, 4e9)),
-                JsonText(entry, "content").substr(0, kLongestEntry),
+                std::string(Beginning(JsonText(entry, "content"), kLongestEntry)),
                 static_cast<u32>(std::clamp(JsonNumber(entry, "author"), 0.0, 4294967295.0))});
     return entries;
 }
