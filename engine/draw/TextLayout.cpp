@@ -2,11 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
+#include "engine/base/Letters.h"
 #include "engine/base/Singleton.h"
+#include "engine/draw/text/Directions.h"
 #include "engine/draw/text/Fonts.h"
 #include "engine/draw/text/LineBreaks.h"
 #include "engine/draw/text/Markup.h"
+#include "engine/draw/text/NearestCaret.h"
 
 namespace engine {
 
@@ -41,9 +45,11 @@ struct Line {
 struct Workspace {
     std::vector<TextCharacter> m_characters;
     std::vector<char32_t> m_codes;
+    std::vector<u8> m_levels; // of the characters, as FindLevels gives them
     std::vector<ShapedGlyph> m_glyphs;
     std::vector<Cluster> m_clusters;
     std::vector<Line> m_lines;
+    std::vector<int> m_order; // the clusters of one line as they stand, from left to right
 };
 
 /// A text whose glyphs are known but not yet where they stand.
@@ -62,6 +68,7 @@ public:
         for (const TextCharacter& character : m_characters)
             codes.push_back(character.m_code == '\t' ? U' ' : character.m_code);
 
+        FindLevels(codes, m_work.m_levels);
         if (style.m_smallestSize > 0) // Smaller letters save none of the text's own lines.
             m_ownLines = 1 + static_cast<int>(std::ranges::count(codes, U'\n'));
         const int count = static_cast<int>(codes.size());
@@ -74,12 +81,15 @@ public:
             }
             font = fonts.FontFor(code(first), font);
             int end = first + 1;
-            while (end < count && code(end) != '\n' && IsBold(end) == IsBold(first) && fonts.FontFor(code(end), font) == font)
+            while (end < count && code(end) != '\n' && IsBold(end) == IsBold(first) && Level(end) == Level(first) &&
+                   fonts.FontFor(code(end), font) == font)
                 ++end;
-            const std::size_t firstGlyph = m_glyphs.size();
-            fonts.Shape(std::span(codes).subspan(static_cast<std::size_t>(first), static_cast<std::size_t>(end - first)), first,
-                font, IsBold(first), m_glyphs);
+            const std::size_t firstGlyph = m_glyphs.size(), firstCluster = m_clusters.size();
+            const auto run = std::span(codes).subspan(static_cast<std::size_t>(first), static_cast<std::size_t>(end - first));
+            fonts.Shape({run, first, font, IsBold(first), RunsLeft(first)}, m_glyphs);
             AddClusters(firstGlyph);
+            if (RunsLeft(first)) // Clusters come in the order in which they are read.
+                std::reverse(m_clusters.begin() + static_cast<std::ptrdiff_t>(firstCluster), m_clusters.end());
             first = end;
         }
     }
@@ -153,12 +163,12 @@ public:
         Vec2 place(0);
         for (int i = 0; i < static_cast<int>(m_lines.size()); ++i) {
             const Line& line = m_lines[static_cast<std::size_t>(i)];
-            place = {Indent(line), -static_cast<float>(i) * LineHeight()};
-            for (int at = line.m_first; at < line.m_end; ++at) {
-                if (Character(at).m_index >= byte)
-                    return place;
-                place.x += Width(at);
-            }
+            int at = line.m_first;
+            while (at < line.m_end && Character(at).m_index < byte)
+                ++at;
+            place = {CaretBefore(at, line), -static_cast<float>(i) * LineHeight()};
+            if (at < line.m_end)
+                return place;
             if (line.m_end < static_cast<int>(m_clusters.size()) && Character(line.m_end).m_index >= byte && !line.m_isWrapped)
                 return place;
         }
@@ -170,6 +180,8 @@ private:
     {
         return m_style.m_isBold || m_characters[static_cast<std::size_t>(character)].m_look.m_isBold;
     }
+    int Level(int character) const { return m_work.m_levels.empty() ? 0 : m_work.m_levels[static_cast<std::size_t>(character)]; }
+    bool RunsLeft(int character) const { return Level(character) % 2 != 0; }
     const Cluster& At(int cluster) const { return m_clusters[static_cast<std::size_t>(cluster)]; }
     const TextCharacter& Character(int cluster) const { return m_characters[static_cast<std::size_t>(At(cluster).m_character)]; }
     char32_t CodeOf(int cluster) const { return Character(cluster).m_code; }
@@ -234,6 +246,41 @@ private:
         return m_style.m_align == TextAlign::Center ? room / 2 : m_style.m_align == TextAlign::Right ? room : 0;
     }
 
+    /// Finds the order in which the line's clusters stand, and returns where the first one begins.
+    float Arrange(const Line& line) const
+    {
+        std::vector<int>& order = m_work.m_order;
+        order.resize(static_cast<std::size_t>(line.m_end - line.m_first));
+        std::iota(order.begin(), order.end(), line.m_first);
+        float begin = Indent(line);
+        if (m_work.m_levels.empty())
+            return begin;
+        for (int level = 2; level > 0; --level) {
+            const auto isWithin = [&](int cluster) { return Level(At(cluster).m_character) >= level; };
+            for (auto first = order.begin(), end = first; first != order.end(); first = end) {
+                first = std::find_if(first, order.end(), isWithin);
+                end = std::find_if_not(first, order.end(), isWithin);
+                std::reverse(first, end);
+            }
+        }
+        int last = line.m_end; // Spaces at its end may hang over the edge on the left, too.
+        for (auto at = order.begin(); last > line.m_first + 1 && *at == last - 1 && IsSpace(CodeOf(*at)); ++at, --last)
+            begin -= Width(*at);
+        return begin;
+    }
+
+    /// Where a caret stands before a cluster of the line, or at its end.
+    float CaretBefore(int cluster, const Line& line) const
+    {
+        float x = Arrange(line);
+        if (line.m_first == line.m_end)
+            return x;
+        const int beside = std::min(cluster, line.m_end - 1);
+        for (auto at = m_work.m_order.begin(); *at != beside; ++at)
+            x += Width(*at);
+        return RunsLeft(At(beside).m_character) == (beside == cluster) ? x + Width(beside) : x;
+    }
+
     /// What a justified line adds at each place where it could also have ended.
     float Stretch(const Line& line) const
     {
@@ -251,8 +298,8 @@ private:
         const float scale = TextScale();
         const float baseline = std::round((static_cast<float>(index) * LineHeight() + m_size * kBaseline) * scale);
         const float stretch = Stretch(line);
-        float pen = Indent(line) * scale;
-        for (int at = line.m_first; at < line.m_end; ++at) {
+        float pen = Arrange(line) * scale;
+        for (const int at : m_work.m_order) {
             if (stretch > 0 && at > line.m_first && MayBreakBetween(CodeOf(at - 1), CodeOf(at)))
                 pen += stretch * scale;
             PlaceCluster(at, Vec2(pen, -baseline), layout);
@@ -382,6 +429,22 @@ Vec2 CaretPlace(std::string_view text, const TextStyle& style, int byte)
     ShapedText shaped(text, style);
     Fit(shaped, style);
     return shaped.Caret(byte);
+}
+
+std::size_t NearestCaret(std::string_view text, const TextStyle& style, const Vec2& place)
+{
+    ShapedText shaped(text, style);
+    Fit(shaped, style);
+    const float line = shaped.Size() * kLineHeight;
+    const auto distance = [&](std::size_t byte) {
+        const Vec2 away = glm::abs(shaped.Caret(static_cast<int>(byte)) - Vec2(0, line / 2) - place);
+        return std::pair(std::floor(away.y / line + 0.5f), away.x); // the right line first
+    };
+    std::size_t nearest = 0, byte = 0;
+    for (const std::string_view character : SeenCharacters(text))
+        if (byte += character.size(); distance(byte) < distance(nearest))
+            nearest = byte;
+    return nearest;
 }
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/ui/TextMetrics.h"
 
 #include "engine/base/Singleton.h"
+#include "engine/draw/text/Directions.h"
 #include "engine/draw/text/Fonts.h"
 #include "engine/ui/UILabel.h"
 
@@ -14,7 +15,7 @@ constexpr char32_t kJoiner = 0x200d;
 float WidthOfRun(std::u32string_view run, int font, bool isBold)
 {
     std::vector<ShapedGlyph> glyphs;
-    Single<Fonts>().Shape(run, 0, font, isBold, glyphs);
+    Single<Fonts>().Shape({run, 0, font, isBold, RunsLeft(run.front())}, glyphs);
     float width = 0;
     for (const ShapedGlyph& glyph : glyphs) {
         if (glyph.m_glyph == 0)

@@ -248,16 +248,16 @@ int Fonts::FontFor(char32_t character, int neighboursFont)
     return std::max(neighboursFont, 0); // its sign for an unknown character
 }
 
-void Fonts::Shape(std::span<const char32_t> characters, int firstCharacter, int font, bool isBold, std::vector<ShapedGlyph>& out)
+void Fonts::Shape(const Run& run, std::vector<ShapedGlyph>& out)
 {
-    const int index = font + (isBold ? 1 : 0);
+    const int index = run.m_font + (run.m_isBold ? 1 : 0);
     const Font& shaped = *m_fonts.at(static_cast<std::size_t>(index));
     hb_buffer_t* buffer = m_library->m_buffer;
     hb_buffer_reset(buffer);
-    hb_buffer_add_utf32(buffer, reinterpret_cast<const u32*>(characters.data()), static_cast<int>(characters.size()), 0,
-        static_cast<int>(characters.size()));
+    const int length = static_cast<int>(run.m_characters.size());
+    hb_buffer_add_utf32(buffer, reinterpret_cast<const u32*>(run.m_characters.data()), length, 0, length);
     hb_buffer_guess_segment_properties(buffer);
-    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_buffer_set_direction(buffer, run.m_runsLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_shape(shaped.m_shaper, buffer, kOneGlyphEach, std::size(kOneGlyphEach));
 
     u32 count = 0;
@@ -265,7 +265,7 @@ void Fonts::Shape(std::span<const char32_t> characters, int firstCharacter, int 
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     const float size = 1 / shaped.m_unitsPerSize;
     for (u32 i = 0; i < count; ++i)
-        out.push_back({glyphs[i].codepoint, index, firstCharacter + static_cast<int>(glyphs[i].cluster),
+        out.push_back({glyphs[i].codepoint, index, run.m_first + static_cast<int>(glyphs[i].cluster),
             static_cast<float>(places[i].x_advance) * size, Vec2(places[i].x_offset, places[i].y_offset) * size});
 }
 

@@ -35,8 +35,15 @@ public:
     /// The font that has the character. One that reads well in any font stays with its neighbour's.
     int FontFor(char32_t character, int neighboursFont);
 
-    /// Appends the glyphs of characters that share a font.
-    void Shape(std::span<const char32_t> characters, int firstCharacter, int font, bool isBold, std::vector<ShapedGlyph>& out);
+    /// Characters that share a font and a direction. Shape appends their glyphs.
+    struct Run {
+        std::span<const char32_t> m_characters;
+        int m_first = 0; // the number of the first one
+        int m_font = 0;
+        bool m_isBold = false;
+        bool m_runsLeft = false; // its glyphs come from left to right all the same
+    };
+    void Shape(const Run& run, std::vector<ShapedGlyph>& out);
 
     struct Wanted {
         u32 m_glyph = 0;

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "engine/draw/TextLayout.h"
+#include "engine/draw/text/Directions.h"
+#include "engine/draw/text/NearestCaret.h"
 #include "tests/Game.h"
 
 using namespace engine;
@@ -155,6 +156,39 @@ TEST_CASE("codes restyle and are not shown; what is no code is; another player's
     const TextLayout shown = LayoutText(name + "b]", style);
     CHECK(shown.m_glyphs.size() == 14);
     CHECK(shown.m_glyphs.front().m_top == white);
+}
+
+TEST_CASE("Hebrew and Arabic run from right to left, and numbers and other scripts in them do not")
+{
+    const std::pair<std::u32string_view, std::string_view> cases[] = {
+        {U"dance 12!", ""},
+        {U"שלום!", "11111"},
+        {U"hi שלום, עולם!", "00011111111110"},
+        {U"שלום hi you 12:30 (א)", "111112222222222221111"},
+        {U"hi א (12) you", "0001112210000"},
+        {U"עוד 12:30 א\nhi א", "11112222211"
+                               "0"
+                               "0001"},
+    };
+    for (const auto& [text, wanted] : cases) {
+        std::vector<u8> levels;
+        FindLevels(text, levels);
+        std::string found;
+        for (const u8 level : levels)
+            found += static_cast<char>('0' + level);
+        CHECK(found == wanted);
+    }
+
+    Game game;
+    TextStyle style;
+    const std::string_view text = "a אב"; // two bytes for each of the latter
+    const TextLayout layout = LayoutText(text, style);
+    REQUIRE(layout.m_glyphs.size() == 3);
+    CHECK(layout.m_glyphs[1].m_index == 4);
+    CHECK(layout.m_glyphs[2].m_index == 2);
+    CHECK(CaretPlace(text, style, 2).x > CaretPlace(text, style, 4).x);
+    CHECK(CaretPlace(text, style, 4).x > CaretPlace(text, style, 6).x);
+    CHECK(NearestCaret(text, style, CaretPlace(text, style, 4)) == 4);
 }
 
 TEST_CASE("the caret stands before the character of its byte, also after a space and in the next line")
