@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Letters.h"
 #include "engine/base/Text.h"
+#include "engine/draw/text/NearestCaret.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/PlainAtlas.h"
 #include "engine/ui/UISystem.h"
@@ -27,50 +29,44 @@ bool IsTaken(InputKind kind, char32_t character)
     }
 }
 
-std::size_t UnitsOf(char32_t character) { return character > 0xffff ? 2 : 1; }
-
-std::size_t UnitsOf(std::u32string_view text)
+/// A dot for each character.
+std::string Dots(std::string_view text)
 {
-    std::size_t units = 0;
-    for (const char32_t character : text)
-        units += UnitsOf(character);
-    return units;
-}
-
-std::string ToUtf8(std::u32string_view text)
-{
-    std::string bytes;
-    for (const char32_t character : text)
-        AppendUtf8(bytes, character);
-    return bytes;
+    std::string dots;
+    for (std::size_t i = SeenCharacters(text).size(); i > 0; --i)
+        dots += "•";
+    return dots;
 }
 
 } // namespace
 
 // ---- Its value
 
-void UIInput::SetValue(std::string_view value)
+std::string UIInput::Taken(std::string_view text) const
 {
-    std::u32string text;
-    std::size_t units = 0;
-    for (char32_t character : ToCodePoints(value)) {
+    const bool hasLines = m_kind == InputKind::Multiline;
+    std::string taken;
+    for (const char32_t character : ToCodePoints(hasLines ? text : Trim(text, "\r\n")))
         if (character == '\n' && m_kind == InputKind::Standard)
-            character = ' '; // its words stay apart
-        if (!IsTaken(m_kind, character))
-            continue;
-        units += UnitsOf(character);
-        if (m_limit > 0 && units > static_cast<std::size_t>(m_limit))
-            break;
-        text += character;
-    }
-    const std::size_t end = text.size();
-    Change(std::move(text), end);
+            taken += ' '; // its words stay apart
+        else if (IsTaken(m_kind, character))
+            AppendUtf8(taken, character);
+    return taken;
 }
 
-void UIInput::Change(std::u32string text, std::size_t caret)
+void UIInput::SetValue(std::string_view value)
 {
-    m_caret = static_cast<int>(std::min(caret, text.size()));
-    std::string value = ToUtf8(text);
+    std::string text = Taken(value);
+    if (m_limit > 0)
+        text.resize(Beginning(text, static_cast<std::size_t>(m_limit)).size());
+    // Who only shortens what is being typed leaves the caret in its place.
+    const std::size_t caret = m_value.starts_with(text) ? std::min(m_caret, text.size()) : text.size();
+    Change(std::move(text), caret);
+}
+
+void UIInput::Change(std::string value, std::size_t caret)
+{
+    m_caret = caret;
     const bool isNew = value != m_value;
     m_value = std::move(value);
     Show();
@@ -80,41 +76,36 @@ void UIInput::Change(std::u32string text, std::size_t caret)
 
 void UIInput::Insert(std::string_view typed)
 {
-    std::u32string text = ToCodePoints(m_value);
-    const std::size_t limit = m_limit > 0 ? static_cast<std::size_t>(m_limit) : std::u32string::npos;
-    std::size_t units = UnitsOf(text), caret = std::min(static_cast<std::size_t>(m_caret), text.size());
-    for (const char32_t character : ToCodePoints(typed)) {
-        if (!IsTaken(m_kind, character))
-            continue;
-        units += UnitsOf(character);
-        if (units > limit)
-            break;
-        text.insert(caret++, 1, character);
-    }
+    const std::string taken = Taken(typed);
+    const std::size_t limit = static_cast<std::size_t>(m_limit), used = Utf16Length(m_value);
+    const std::string_view fitting = m_limit > 0 ? Beginning(taken, limit - std::min(used, limit)) : taken;
     m_composition.clear();
-    Change(std::move(text), caret);
+    Change(std::string(m_value).insert(m_caret, fitting), m_caret + fitting.size());
 }
 
 void UIInput::DeleteBack()
 {
-    std::u32string text = ToCodePoints(m_value);
-    const std::size_t caret = std::min(static_cast<std::size_t>(m_caret), text.size());
-    if (caret > 0)
-        Change(text.erase(caret - 1, 1), caret - 1);
+    const std::size_t end = m_caret;
+    MoveCaret(-1);
+    DeleteTo(end);
 }
 
 void UIInput::DeleteForward()
 {
-    std::u32string text = ToCodePoints(m_value);
-    const std::size_t caret = static_cast<std::size_t>(m_caret);
-    if (caret < text.size())
-        Change(text.erase(caret, 1), caret);
+    const std::size_t first = m_caret;
+    MoveCaret(1);
+    DeleteTo(std::exchange(m_caret, first));
 }
+
+void UIInput::DeleteTo(std::size_t end) { Change(std::string(m_value).erase(m_caret, end - m_caret), m_caret); }
 
 void UIInput::MoveCaret(int characters)
 {
-    const i64 last = static_cast<i64>(ToCodePoints(m_value).size());
-    m_caret = static_cast<int>(std::clamp<i64>(static_cast<i64>(m_caret) + characters, 0, last));
+    const std::vector<std::string_view> all = SeenCharacters(m_value);
+    const auto before = SeenCharacters(std::string_view(m_value).substr(0, m_caret)).size();
+    const i64 place = std::clamp<i64>(static_cast<i64>(before) + characters, 0, std::ssize(all));
+    const bool isAtEnd = place == std::ssize(all);
+    m_caret = isAtEnd ? m_value.size() : static_cast<std::size_t>(all[static_cast<std::size_t>(place)].data() - m_value.data());
     Show();
 }
 
@@ -148,10 +139,20 @@ void UIInput::Select(bool selected)
         UITouches::Select(nullptr);
 }
 
-void UIInput::OnSelect(bool isSelected)
+/// The caret goes where the finger is, but no syllable that is half typed goes with it.
+void UIInput::OnPress(bool isDown)
 {
-    if (isSelected)
-        m_caret = static_cast<int>(ToCodePoints(m_value).size());
+    if (!isDown || !m_label || !m_composition.empty())
+        return;
+    const std::string_view text = m_label->Text();
+    const Vec2 place = Vec2(m_label->Object().ToLocal(UITouches::LastHit())) - TextTop();
+    const auto characters = [&](std::size_t end) { return static_cast<int>(SeenCharacters(text.substr(0, end)).size()); };
+    // The label may begin in the middle of the value, or show dots in its place.
+    MoveCaret(characters(NearestCaret(text, m_label->Style(), place)) - characters(m_shownCaret));
+}
+
+void UIInput::OnSelect(bool /*isSelected*/)
+{
     if (!m_composition.empty()) {
         Single<Keys>().m_left = m_composition;
         Single<Keys>().m_leftSince = Clock::UnscaledTime();
@@ -197,7 +198,12 @@ void UIInput::Awake()
 }
 
 void UIInput::OnEnable() { Show(); }
-void UIInput::OnSettings() { Show(); }
+
+void UIInput::OnSettings()
+{
+    m_caret = m_value.size();
+    Show();
+}
 
 void UIInput::OnDisable()
 {
@@ -214,30 +220,25 @@ void UIInput::Update()
 
 UIInput::Shown UIInput::ShownText() const
 {
-    std::u32string text = ToCodePoints(m_value);
-    const std::u32string unsettled = ToCodePoints(m_composition);
-    std::size_t caret = std::min(static_cast<std::size_t>(m_caret), text.size());
-    text.insert(caret, unsettled);
-    caret += unsettled.size();
+    std::string before = m_value.substr(0, m_caret) + m_composition, after = m_value.substr(m_caret);
     if (m_kind == InputKind::Password)
-        text.assign(text.size(), U'•');
-    Shown shown{ToUtf8(std::u32string_view(text).substr(0, caret)), 0};
-    shown.m_caret = shown.m_text.size();
-    shown.m_text += ToUtf8(std::u32string_view(text).substr(caret));
+        for (std::string* part : {&before, &after})
+            *part = Dots(*part);
+    const Shown shown{before + after, before.size()};
     if (m_kind == InputKind::Multiline || !IsSelected())
         return shown;
 
     // A text that is too long shows the part before the caret.
     TextStyle style = m_label->Style();
     style.m_maxWidth = style.m_maxHeight = 0;
-    const float hidden =
-        CaretPlace(shown.m_text, style, static_cast<int>(shown.m_caret)).x - static_cast<float>(m_label->m_width);
-    if (hidden <= 0)
-        return shown;
-    for (const Glyph& glyph : LayoutText(shown.m_text, style).m_glyphs)
-        if (const auto first = static_cast<std::size_t>(glyph.m_index); glyph.m_min.x >= hidden && first <= shown.m_caret)
-            return {shown.m_text.substr(first), shown.m_caret - first};
-    return {shown.m_text.substr(shown.m_caret), 0};
+    const auto placeOf = [&](std::string_view character) { return static_cast<std::size_t>(character.data() - before.data()); };
+    const auto isTooLong = [&](std::string_view first) {
+        return LayoutText(before.substr(placeOf(first)) + "|", style).m_size.x > static_cast<float>(m_label->m_width);
+    };
+    const std::vector<std::string_view> characters = SeenCharacters(before);
+    const auto first = std::ranges::partition_point(characters, isTooLong);
+    const std::size_t hidden = first == characters.end() ? before.size() : placeOf(*first);
+    return {shown.m_text.substr(hidden), shown.m_caret - hidden};
 }
 
 void UIInput::Show()
@@ -257,17 +258,24 @@ void UIInput::Show()
     ShowCaret(IsSelected());
 }
 
-Vec2 UIInput::CaretOffset() const
+Vec2 UIInput::TextTop() const
 {
     UILabel& label = *m_label;
-    const Vec2 line(0, static_cast<float>(label.m_fontSize) * kLineHeight);
-    const Vec2 origin = label.Layout().m_lines > 0 ? label.TextOrigin() : label.TextOrigin() + line * (1 - label.PivotOffset().y);
-    return origin + CaretPlace(label.Text(), label.Style(), static_cast<int>(m_shownCaret));
+    const float line = static_cast<float>(label.m_fontSize) * kLineHeight;
+    return label.TextOrigin() + Vec2(0, label.Layout().m_lines > 0 ? 0 : line * (1 - label.PivotOffset().y));
 }
 
-Vec2 UIInput::CaretPosition() const
+Vec2 UIInput::CaretOffset() const
 {
-    return m_label ? Vec2(m_label->Object().ToWorld(Vec3(CaretOffset(), 0))) : Vec2(Object().Position());
+    return TextTop() + CaretPlace(m_label->Text(), m_label->Style(), static_cast<int>(m_shownCaret));
+}
+
+std::pair<Vec2, Vec2> UIInput::CaretEnds() const
+{
+    if (!m_label)
+        return {Vec2(Object().Position()), Vec2(Object().Position())};
+    const Vec2 upper = CaretOffset(), lower = upper - Vec2(0, static_cast<float>(m_label->m_fontSize) * kLineHeight);
+    return {Vec2(m_label->Object().ToWorld(Vec3(upper, 0))), Vec2(m_label->Object().ToWorld(Vec3(lower, 0)))};
 }
 
 void UIInput::ShowCaret(bool isShown)

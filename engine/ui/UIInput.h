@@ -29,9 +29,8 @@ public:
     void DeleteBack();
     void DeleteForward();
     void MoveCaret(int characters);
-    int Caret() const { return m_caret; } // characters before it
     void SetComposition(std::string_view text); // what an input method has not settled yet
-    Vec2 CaretPosition() const; // in the world: input methods open their list there
+    std::pair<Vec2, Vec2> CaretEnds() const; // in the world, the upper one first: input methods open their list below
 
     Signal<UIInput*> m_onChange;
     Signal<UIInput*> m_onSubmit;
@@ -41,6 +40,7 @@ public:
     void OnDisable() override;
     void OnSettings() override;
     void Update() override;
+    void OnPress(bool isDown) override;
     void OnSelect(bool isSelected) override;
 
 private:
@@ -52,17 +52,20 @@ private:
     };
 
     bool TakeKey(UIKey key);
-    void Change(std::u32string text, std::size_t caret);
+    std::string Taken(std::string_view text) const; // what its kind allows
+    void Change(std::string value, std::size_t caret);
+    void DeleteTo(std::size_t end); // from the caret
     void Show();
     Shown ShownText() const;
+    Vec2 TextTop() const; // in the label's place
     Vec2 CaretOffset() const; // its upper end, in the label's place
     void ShowCaret(bool isShown);
 
     std::string m_composition;
     Color m_textColor;
     Ref<UISprite> m_caretMark;
-    std::size_t m_shownCaret = 0;
-    int m_caret = 0;
+    std::size_t m_caret = 0; // the byte before which it stands, in the value
+    std::size_t m_shownCaret = 0; // the same in the label's text
     bool m_isReady = false;
 };
 

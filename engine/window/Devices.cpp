@@ -28,9 +28,7 @@ struct KeyName {
 };
 constexpr KeyName kKeys[] = {
     {SDLK_RETURN, UIKey::Enter},
-    {SDLK_KP_ENTER, UIKey::Enter},
     {SDLK_ESCAPE, UIKey::Escape},
-    {SDLK_AC_BACK, UIKey::Escape},
     {SDLK_TAB, UIKey::Tab},
     {SDLK_BACKSPACE, UIKey::Backspace},
     {SDLK_DELETE, UIKey::Delete},
@@ -40,7 +38,20 @@ constexpr KeyName kKeys[] = {
     {SDLK_DOWN, UIKey::Down},
     {SDLK_HOME, UIKey::Home},
     {SDLK_END, UIKey::End},
+    {SDLK_KP_7, UIKey::Home},
+    {SDLK_KP_1, UIKey::End},
+    {SDLK_KP_PERIOD, UIKey::Delete},
 };
+
+/// Keys that count as others: the back key of a phone as Escape, and those of the keypad that have an arrow as that arrow.
+constexpr std::pair<SDL_Keycode, SDL_Keycode> kTwins[] = {{SDLK_AC_BACK, SDLK_ESCAPE}, {SDLK_KP_ENTER, SDLK_RETURN},
+    {SDLK_KP_4, SDLK_LEFT}, {SDLK_KP_6, SDLK_RIGHT}, {SDLK_KP_8, SDLK_UP}, {SDLK_KP_2, SDLK_DOWN}};
+
+SDL_Keycode CodeOf(const SDL_Keysym& key)
+{
+    const auto* found = std::ranges::find(kTwins, key.sym, [](const auto& twins) { return twins.first; });
+    return found == std::end(kTwins) ? key.sym : found->second;
+}
 
 /// Whether the keyboard's layout decides what the key at this place writes: a letter, a digit or a sign.
 bool IsWritingKey(SDL_Scancode place)
@@ -49,13 +60,22 @@ bool IsWritingKey(SDL_Scancode place)
            place == SDL_SCANCODE_NONUSBACKSLASH;
 }
 
+/// Whether a text may come of the key itself.
+bool MayWrite(const SDL_Keysym& key)
+{
+    if (key.scancode >= SDL_SCANCODE_KP_1 && key.scancode <= SDL_SCANCODE_KP_PERIOD)
+        return (key.mod & KMOD_NUM) != 0;
+    const bool isCharacter = key.sym >= ' ' && key.sym != SDLK_DELETE && (key.sym & SDLK_SCANCODE_MASK) == 0;
+    return isCharacter || (key.scancode >= SDL_SCANCODE_KP_DIVIDE && key.scancode <= SDL_SCANCODE_KP_PLUS);
+}
+
 /// The name under which widgets know the key. A key that writes is known by what stands at its place on an English keyboard,
-/// because hands learn places. The back key of a phone counts as Escape.
+/// because hands learn places.
 std::string_view TouchKeyName(const SDL_Keysym& key)
 {
     if (IsWritingKey(key.scancode))
         return SDL_GetScancodeName(key.scancode);
-    return SDL_GetKeyName(key.sym == SDLK_AC_BACK ? SDLK_ESCAPE : key.sym == SDLK_KP_ENTER ? SDLK_RETURN : key.sym);
+    return SDL_GetKeyName(CodeOf(key));
 }
 
 /// The letter that the key stands for in a shortcut: its own, or the English one at its place if it writes another alphabet.
@@ -95,39 +115,26 @@ Vec2 Devices::ToScreen(float x, float y) const { return Vec2(x, m_windowSize.y -
 
 Vec2 Devices::Mirrored(const Vec2& position) { return Screen::Size() - position; }
 
-/// SDL tells of a key that an input method leaves to the game before it tells what the method had ready until then. So such keys
-/// wait until all that has come in is read.
-bool Devices::Waits(const SDL_Event& event) const
-{
-    if (!UIKeyboard::Target())
-        return false;
-    const auto writes = [](const SDL_Keysym& key) { return IsWritingKey(key.scancode) || key.sym == SDLK_SPACE; };
-    if (event.type == SDL_KEYDOWN)
-        return writes(event.key.keysym) || std::ranges::count(kKeys, event.key.keysym.sym, &KeyName::m_code) > 0;
-    if (event.type == SDL_KEYUP)
-        return !m_waiting.empty();
-    return event.type == SDL_TEXTINPUT && !m_waiting.empty() && m_waiting.back().type == SDL_KEYDOWN &&
-           writes(m_waiting.back().key.keysym);
-}
-
+/// SDL tells of a key that an input method leaves to the game before it tells of the text that the method had ready until then.
+/// So while a field has the focus, all else waits until the method's words are read.
 void Devices::Handle(const SDL_Event& event)
 {
-    if (Waits(event))
-        return m_waiting.push_back(event);
-    if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN)
-        PassWaiting(); // The touch may choose another field.
-    Pass(event);
-}
-
-void Devices::PassWaiting()
-{
-    for (const SDL_Event& event : std::exchange(m_waiting, {}))
+    const bool isKey = event.type == SDL_KEYDOWN && MayWrite(event.key.keysym);
+    const bool isShortcut = isKey && (event.key.keysym.mod & KMOD_CTRL) != 0;
+    const KeyText ofKey = std::exchange(m_keyText, isShortcut ? KeyText::Unwanted : isKey ? KeyText::Typed : KeyText::None);
+    const bool isText = event.type == SDL_TEXTINPUT;
+    if (isText && ofKey == KeyText::Unwanted)
+        return;
+    const bool isOfMethod =
+        event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT || (isText && ofKey == KeyText::None);
+    if (UIKeyboard::Target() && !isOfMethod)
+        m_waiting.push_back(event);
+    else
         Pass(event);
 }
 
 void Devices::Pass(const SDL_Event& event)
 {
-    const bool followsShortcut = std::exchange(m_isShortcut, false);
     switch (event.type) {
     case SDL_MOUSEMOTION: {
         const Vec2 place = ToScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
@@ -147,10 +154,7 @@ void Devices::Pass(const SDL_Event& event)
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: HandleFinger(event); break;
-    case SDL_TEXTINPUT:
-        if (!followsShortcut) // Letters of some alphabets are typed although Ctrl is held.
-            UIKeyboard::Type(event.text.text);
-        break;
+    case SDL_TEXTINPUT: UIKeyboard::Type(event.text.text); break;
     case SDL_TEXTEDITING: UIKeyboard::Compose(event.edit.text); break;
     case SDL_TEXTEDITING_EXT:
         UIKeyboard::Compose(event.editExt.text);
@@ -217,8 +221,6 @@ void Devices::HandleKey(const SDL_Event& event)
     const SDL_Keysym& key = event.key.keysym;
     const UIInput* input = UIKeyboard::Target();
     const bool isWithCtrl = (key.mod & KMOD_CTRL) != 0;
-    // What follows Ctrl alone comes from the input method, which has kept the other key for itself.
-    m_isShortcut = isWithCtrl && key.sym != SDLK_LCTRL && key.sym != SDLK_RCTRL;
     if (isWithCtrl && input) {
         const SDL_Keycode letter = ShortcutLetter(key);
         if (letter == SDLK_v)
@@ -230,8 +232,8 @@ void Devices::HandleKey(const SDL_Event& event)
     // The touch comes first: an Escape that takes the focus from a text field must not also close its window.
     if (event.key.repeat == 0 && (key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)) == 0)
         UIKeyTouch::Press(TouchKeyName(key));
-    const auto* found = std::ranges::find(kKeys, key.sym, &KeyName::m_code);
-    if (found != std::end(kKeys))
+    const auto* found = std::ranges::find(kKeys, CodeOf(key), &KeyName::m_code);
+    if (found != std::end(kKeys) && !MayWrite(key))
         UIKeyboard::Press(found->m_key);
 }
 
@@ -242,9 +244,10 @@ void Devices::TellLetters()
             UIKeyTouch::SetLetter(SDL_GetScancodeName(code), LetterAt(code));
 }
 
-void Devices::UpdateTextInput()
+void Devices::EndFrame()
 {
-    PassWaiting();
+    for (const SDL_Event& event : std::exchange(m_waiting, {}))
+        Pass(event);
     UIInput* input = UIKeyboard::Target();
     // What is typed right after a click on a field may arrive in one frame with the click, so the input method does not wait for
     // the focus. An on-screen keyboard does, because it covers half of the screen.
@@ -259,14 +262,15 @@ void Devices::UpdateTextInput()
     const Camera* camera = input ? Single<UISystem>().InterfaceCamera() : nullptr;
     if (!camera)
         return;
-    const Vec2 caret = Vec2(camera->WorldToScreen(Vec3(input->CaretPosition(), 0))) / Screen::Size();
+    const auto inWindow = [&](const Vec2& world) {
+        const Vec2 part = Vec2(camera->WorldToScreen(Vec3(world, 0))) / Screen::Size();
+        return Vec2(part.x, 1 - part.y) * m_windowSize;
+    };
+    const auto [upper, lower] = input->CaretEnds();
+    const Vec2 caret = inWindow(upper), size = inWindow(lower) - caret;
     if (std::exchange(m_caret, caret) == caret)
         return;
-    const SceneObject& label = input->m_label->Object();
-    const Vec3 ends[] = {label.ToWorld(Vec3(0)), label.ToWorld(Vec3(0, input->m_label->m_fontSize * 1.25f, 0))};
-    const int height = static_cast<int>(
-        (camera->WorldToScreen(ends[1]).y - camera->WorldToScreen(ends[0]).y) / Screen::Size().y * m_windowSize.y);
-    const SDL_Rect place{static_cast<int>(caret.x * m_windowSize.x), static_cast<int>((1 - caret.y) * m_windowSize.y), 1, height};
+    const SDL_Rect place{static_cast<int>(caret.x), static_cast<int>(caret.y), 1, static_cast<int>(size.y)};
     SDL_SetTextInputRect(&place);
 }
 

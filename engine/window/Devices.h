@@ -5,7 +5,7 @@
 #include "engine/base/Life.h"
 #include "engine/base/Types.h"
 
-#include <SDL_events.h> // trial
+union SDL_Event;
 
 namespace engine {
 
@@ -19,14 +19,13 @@ public:
     void SetWindowSize(const Vec2& size) { m_windowSize = size; }
 
     void Handle(const SDL_Event& event);
+    /// After the frame's last event. It keeps the input method open while a text field is in sight, and beside the caret of the
+    /// one that has the focus.
+    void EndFrame();
     void TellLetters(); // what the keys write, for the caps on the screen
-    /// Keeps the input method open while a text field is in sight, and beside the caret of the one that has the focus.
-    void UpdateTextInput();
 
 private:
     void Pass(const SDL_Event& event);
-    void PassWaiting();
-    bool Waits(const SDL_Event& event) const;
     void HandleKey(const SDL_Event& event);
     void HandleButton(const SDL_Event& event);
     void HandleFinger(const SDL_Event& event);
@@ -38,10 +37,11 @@ private:
     std::array<i64, 10> m_fingers{}; // SDL's finger ids plus 1; 0 marks a free slot
     bool m_hasMirror = false;
     bool m_wantsText = false;
-    bool m_isShortcut = false; // the last event was a key that was pressed with Ctrl
+    std::vector<SDL_Event> m_waiting; // until the frame's last event
+    /// A text that follows a key at once is the key's own. Letters of some alphabets are typed although Ctrl is held.
+    enum class KeyText : u8 { None, Typed, Unwanted } m_keyText = KeyText::None;
     Ref<UIInput> m_field; // the one that the input method writes into
     Vec2 m_caret{0};
-    std::vector<SDL_Event> m_waiting; // keys that an input method has left to the game, and what they write
 };
 
 } // namespace engine

@@ -131,7 +131,7 @@ void Window::PollEvents()
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0)
         Handle(event);
-    m_devices->UpdateTextInput();
+    m_devices->EndFrame();
     UpdateScreenSaver();
 }
 

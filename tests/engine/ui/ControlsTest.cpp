@@ -118,7 +118,7 @@ TEST_CASE("letters that arrive together with the click on a field are not lost")
     devices.SetWindowSize(Screen::Size());
     SDL_StopTextInput(); // SDL drops what is typed from now on.
     stage.Frames(1);
-    devices.UpdateTextInput();
+    devices.EndFrame();
     CHECK(SDL_IsTextInputActive());
     SDL_Event event{};
     event.button.button = SDL_BUTTON_LEFT;
@@ -134,6 +134,53 @@ TEST_CASE("letters that arrive together with the click on a field are not lost")
     devices.Handle(event);
     stage.Frames(1);
     CHECK(input.Value() == "a");
+}
+
+TEST_CASE("what an input method had ready comes before the key that it leaves to the field")
+{
+    Stage stage;
+    SceneObject& object = stage.Widget(stage.Panel(1).Object(), {0, 0}, 200, 40).Object();
+    stage.Widget<UILabel>(object, {0, 0}, 180, 30, 1);
+    UIInput& input = object.Add<UIInput>();
+    std::string submitted;
+    input.m_onSubmit.Add(stage.m_owner.GetLife()([&](UIInput* field) { submitted = field->Value(); }));
+    input.Select();
+    Devices devices;
+    const auto key = [&](SDL_Keycode code, int mod = 0) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym = {SDL_GetScancodeFromKey(code), code, static_cast<u16>(mod), 0};
+        devices.Handle(event);
+    };
+    const auto text = [&](u32 type, std::string_view words) {
+        SDL_Event event{};
+        event.type = type;
+        words.copy(type == SDL_TEXTINPUT ? event.text.text : event.edit.text, words.size());
+        devices.Handle(event);
+    };
+    const auto settle = [&](std::string_view words) { // as SDL tells of IBus: the key is already there
+        text(SDL_TEXTEDITING, "");
+        text(SDL_TEXTINPUT, words);
+        devices.EndFrame();
+        stage.Frames(1);
+    };
+
+    text(SDL_TEXTEDITING, "글");
+    key(SDLK_SPACE);
+    text(SDL_TEXTINPUT, " ");
+    settle("글");
+    CHECK(input.Value() == "글 ");
+    key(SDLK_KP_4); // an arrow, as long as it writes no digit
+    settle("한");
+    CHECK(input.Value() == "글 한");
+    key(SDLK_a, KMOD_LCTRL);
+    settle("국");
+    CHECK(input.Value() == "글 국한");
+    key(SDLK_4);
+    text(SDL_TEXTINPUT, "4");
+    key(SDLK_RETURN);
+    settle("");
+    CHECK(submitted == "글 국4한");
 }
 
 TEST_CASE("a field takes what its kind and limit allow, at the caret")
@@ -156,7 +203,7 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     stage.Click({0, 0});
     CHECK(UIKeyboard::Target() == &input);
     input.m_limit = 6; // UTF-16 units: the smiling face takes two
-    UIKeyboard::Type("ab\n😀é");
+    UIKeyboard::Type("ab😀é\n");
     UIKeyboard::Press(UIKey::Home);
     UIKeyboard::Press(UIKey::Right);
     UIKeyboard::Type("XYZ");
@@ -188,6 +235,9 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     input.m_kind = InputKind::Standard;
     input.SetValue("[ff0000]"); // no code: it is shown as it was typed
     CHECK(label.Layout().m_glyphs.size() >= 6);
+    input.SetValue("");
+    input.Insert("a\nb\n");
+    CHECK(input.Value() == "a b");
 
     UIKey other{};
     UIKeyboard::OnKey().Add(stage.m_owner.GetLife()([&](UIKey key) { other = key; }));
@@ -196,6 +246,37 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     stage.Frames(1);
     CHECK(other == UIKey::Up);
     CHECK(UIKeyboard::Target() == nullptr);
+}
+
+TEST_CASE("the caret passes, deletes and counts a family of emoji as one character, and goes where the player clicks")
+{
+    Stage stage;
+    SceneObject& object = stage.Widget(stage.Panel(1).Object(), {0, 0}, 200, 40).Object();
+    stage.Widget<UILabel>(object, {0, 0}, 180, 30, 1).m_pivot = Pivot::Left;
+    UIInput& input = object.Add<UIInput>();
+    const std::string family = "👨‍👩‍👧‍👦";
+    input.m_limit = 14;
+    input.SetValue("ab" + family + family);
+    CHECK(input.Value() == "ab" + family);
+    input.Insert("🇩🇪");
+    CHECK(input.Value() == "ab" + family);
+    input.MoveCaret(-1);
+    input.Insert("x");
+    CHECK(input.Value() == "abx" + family);
+    input.DeleteForward();
+    input.DeleteBack();
+    CHECK(input.Value() == "ab");
+
+    for (const InputKind kind : {InputKind::Standard, InputKind::Password}) {
+        input.m_kind = kind;
+        input.SetValue("");
+        input.SetValue("wiwi");
+        stage.Click({95, 0}); // behind the text
+        input.Insert("3");
+        stage.Click({-99, 0});
+        input.Insert("1");
+        CHECK(input.Value() == "1wiwi3");
+    }
 }
 
 TEST_CASE("what is half typed stays in its field when the player goes to the next one")
@@ -222,7 +303,7 @@ TEST_CASE("what is half typed stays in its field when the player goes to the nex
     // Others do not, and then the next field may begin with the same letters.
     UIKeyboard::Compose("zhang");
     stage.Frames(1);
-    stage.Click({0, 0});
+    stage.Click({85, 0});
     stage.Frames(30);
     UIKeyboard::Type("z");
     stage.Frames(1);

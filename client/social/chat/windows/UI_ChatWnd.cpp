@@ -65,8 +65,8 @@ eChatTagType TagToReturnTo()
 /* static */ void UI_ChatWnd::AddSymbol(UIInput& input, const std::string& token)
 {
     if (input.m_limit == 0 || std::cmp_less_equal(Utf16Length(input.Value()) + token.size(), input.m_limit))
-        input.SetValue(input.Value() + token);
-    input.Select(); // A long line shows its end only then, and the player goes on writing there.
+        input.Insert(token);
+    input.Select(); // A long line shows the caret only then, and the player goes on writing there.
 }
 
 void UI_ChatWnd::InitWndOnAwake()
