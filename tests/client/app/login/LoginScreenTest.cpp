@@ -53,10 +53,10 @@ TEST_CASE("what cannot be an account or a password is told in words, and nothing
     };
     for (const Case& c : {Case{"", "secret1", "Please enter your account name."},
              Case{"ann", "secret1", "An account name needs at least six characters."},
-             Case{"ann\xC3\xA9sa", "secret1", "An account name may contain only letters and digits."},
+             Case{"ann\xC3\xA9sa", "secret1", "An account name may contain only English letters and digits."},
              Case{"annesa", "", "Please enter your password."},
              Case{"annesa", "12345", "A password needs at least six characters."},
-             Case{"annesa", "12345\xE5\xA4\x9C", "A password may contain only letters and digits."}}) {
+             Case{"annesa", "12345\xE5\xA4\x9C", "A password may contain only English letters and digits."}}) {
         CAPTURE(c.m_tip);
         screen.Type("m_InputCount", c.m_account);
         screen.Type("m_InputPassword", c.m_password);
