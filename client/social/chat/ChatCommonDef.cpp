@@ -126,8 +126,8 @@ std::string ChatCommonDef::CalculateSymbolSize(
                 continue;
         }
         if (piece.m_symbol) {
-            symbols.push_back(
-                {piece.m_symbol->id, piece.m_symbol->num, {pen.x + piece.m_width / 2, -(pen.y + metrics.m_lineHeight / 2)}});
+            const Vec2 middle(pen.x + piece.m_width / 2, -(pen.y + metrics.m_lineHeight / 2));
+            symbols.push_back({piece.m_symbol->id, piece.m_symbol->num, middle, static_cast<i32>(laidOut.size())});
             laidOut += ReplaceSpace;
         } else {
             AppendUtf8(laidOut, piece.m_character);

@@ -53,6 +53,7 @@ struct SymbolInfo {
     u32 id = 0; // The set.
     u32 num = 0; // From 1.
     Vec2 pos{0}; // Its middle, from the text's top left corner.
+    i32 index = 0; // The byte of the text at which its gap begins.
 };
 
 /// The optional buttons of the chat strip.

@@ -59,6 +59,13 @@ Vec2 ChatText::Show(std::string_view text, const Look& look)
     m_chatLabel->SetText(
         colored(look.m_leadColor, laidOut.substr(0, leadSize)) + colored(look.m_color, laidOut.substr(leadSize)));
 
+    TextStyle style = m_chatLabel->Style();
+    style.m_hasMarkup = false;
+    for (SymbolInfo& symbol : symbols) { // In Hebrew and Arabic what was measured before the gap stands on its right.
+        const int end = symbol.index + static_cast<int>(ChatCommonDef::ReplaceSpace.size());
+        symbol.pos.x = (CaretPlace(laidOut, style, symbol.index).x + CaretPlace(laidOut, style, end).x) / 2;
+    }
+
     if (!m_ListSymbol.IsMade())
         m_ListSymbol.Make(m_chatLabel->Object(), *m_symbolPattern);
     const Vec2 size = m_chatLabel->PrintedSize();
