@@ -9,7 +9,6 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
-#include "engine/scene/BoxCollider.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UIKeyTouch.h"
 #include "engine/ui/UISystem.h"
@@ -97,12 +96,6 @@ std::string LetterAt(SDL_Scancode place)
     return letter;
 }
 
-bool IsFieldInSight()
-{
-    return std::ranges::any_of(
-        BoxCollider::All(), [](const BoxCollider* collider) { return collider->Object().Get<UIInput>() != nullptr; });
-}
-
 void Copy(const UIInput& input)
 {
     if (input.m_kind != InputKind::Password)
@@ -110,6 +103,24 @@ void Copy(const UIInput& input)
 }
 
 } // namespace
+
+Devices::Devices() { SDL_AddEventWatch(&Devices::ExpectText, this); }
+Devices::~Devices() { SDL_DelEventWatch(&Devices::ExpectText, this); }
+
+/// What is typed right after a click on a field may come in one batch with the click, and SDL would drop it if the input method
+/// waited for the focus. An on-screen keyboard does wait, because it covers half of the screen.
+int Devices::ExpectText(void* devices, SDL_Event* event)
+{
+    if (event->type != SDL_MOUSEBUTTONDOWN || SDL_HasScreenKeyboardSupport())
+        return 0;
+    Devices& self = *static_cast<Devices*>(devices);
+    const Vec2 place = self.ToScreen(static_cast<float>(event->button.x), static_cast<float>(event->button.y));
+    if (const SceneObject* clicked = UITouches::Raycast(place); clicked && clicked->Get<UIInput>()) {
+        self.m_expectsText = true;
+        SDL_StartTextInput();
+    }
+    return 0;
+}
 
 Vec2 Devices::ToScreen(float x, float y) const { return Vec2(x, m_windowSize.y - y) * (Screen::Size() / m_windowSize); }
 
@@ -249,9 +260,7 @@ void Devices::EndFrame()
     for (const SDL_Event& event : std::exchange(m_waiting, {}))
         Pass(event);
     UIInput* input = UIKeyboard::Target();
-    // What is typed right after a click on a field may arrive in one frame with the click, so the input method does not wait for
-    // the focus. An on-screen keyboard does, because it covers half of the screen.
-    const bool wantsText = input || (!SDL_HasScreenKeyboardSupport() && IsFieldInSight());
+    const bool wantsText = input || std::exchange(m_expectsText, false);
     const bool wantedText = std::exchange(m_wantsText, wantsText);
     const bool isNewField = m_field != input; // What is half typed belongs to the old one, so the input method begins anew.
     m_field = input;

@@ -15,16 +15,20 @@ class UIInput;
 /// the screen's centre, so that two-finger gestures work without a touch screen.
 class Devices {
 public:
+    Devices();
+    ~Devices();
+    Devices(const Devices&) = delete;
+
     /// Events give their positions in window units, which differ from pixels on a high-density display.
     void SetWindowSize(const Vec2& size) { m_windowSize = size; }
 
     void Handle(const SDL_Event& event);
-    /// After the frame's last event. It keeps the input method open while a text field is in sight, and beside the caret of the
-    /// one that has the focus.
+    /// After the frame's last event. It keeps the input method open while a text field has the focus, and beside its caret.
     void EndFrame();
     void TellLetters(); // what the keys write, for the caps on the screen
 
 private:
+    static int ExpectText(void* devices, SDL_Event* event); // called by SDL while it collects a frame's events
     void Pass(const SDL_Event& event);
     void HandleKey(const SDL_Event& event);
     void HandleButton(const SDL_Event& event);
@@ -37,6 +41,7 @@ private:
     std::array<i64, 10> m_fingers{}; // SDL's finger ids plus 1; 0 marks a free slot
     bool m_hasMirror = false;
     bool m_wantsText = false;
+    bool m_expectsText = false; // a field was clicked in this frame and gets the focus in the next one
     std::vector<SDL_Event> m_waiting; // until the frame's last event
     /// A text that follows a key at once is the key's own. Letters of some alphabets are typed although Ctrl is held.
     enum class KeyText : u8 { None, Typed, Unwanted } m_keyText = KeyText::None;

@@ -119,21 +119,26 @@ TEST_CASE("letters that arrive together with the click on a field are not lost")
     SDL_StopTextInput(); // SDL drops what is typed from now on.
     stage.Frames(1);
     devices.EndFrame();
-    CHECK(SDL_IsTextInputActive());
+    CHECK(!SDL_IsTextInputActive()); // An input method would take the game's keys.
     SDL_Event event{};
     event.button.button = SDL_BUTTON_LEFT;
     event.button.x = static_cast<int>(Screen::Size().x / 2);
     event.button.y = static_cast<int>(Screen::Size().y / 2);
     for (const u32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
         event.type = type;
+        SDL_PushEvent(&event);
         devices.Handle(event);
     }
+    CHECK(SDL_IsTextInputActive());
     event = {};
     event.type = SDL_TEXTINPUT;
     event.text.text[0] = 'a';
     devices.Handle(event);
+    devices.EndFrame();
     stage.Frames(1);
+    devices.EndFrame();
     CHECK(input.Value() == "a");
+    CHECK(SDL_IsTextInputActive());
 }
 
 TEST_CASE("what an input method had ready comes before the key that it leaves to the field")
