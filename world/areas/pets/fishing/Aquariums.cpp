@@ -13,6 +13,7 @@
 #include "world/DemoWorld.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
+#include "world/core/FairShare.h"
 #include "world/data/DataServer.h"
 
 namespace World {
@@ -352,9 +353,8 @@ void Aquariums::Note(u32 owner, u32 actor, EFishDailyAction action, u32 item, u3
             entry.m_count += count;
             return;
         }
+    MakeRoom(entries, kLongestLog, &LogEntry::m_owner);
     entries.push_back({owner, actor, Today(), action, item, count});
-    if (entries.size() > kLongestLog)
-        entries.erase(entries.begin());
 }
 
 WebAnswer Aquariums::Log(const WebRequest& request)

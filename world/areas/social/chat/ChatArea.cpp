@@ -7,6 +7,7 @@
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/core/FairShare.h"
 #include "world/core/Sentence.h"
 #include "world/data/DataServer.h"
 
@@ -324,8 +325,7 @@ private:
         const BasePlayerInfo& from = line.m_playerSender;
         const u32 now = Now();
         std::vector<OfflineChatMsg>& kept = receiver->State<OfflineLines>().m_bySender;
-        if (kept.size() >= kMostKept)
-            kept.erase(kept.begin());
+        MakeRoom(kept, kMostKept, &OfflineChatMsg::senderRoleId);
         kept.push_back({from.m_nRoleID, from.m_nSex, from.m_nVipLev, from.m_bHideVIP, from.m_strName, {{now, line.m_strText}}});
         GameMsg_S2C_Chat_OfflineMsg echo;
         echo.chatTime = now;

@@ -8,6 +8,7 @@
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/groups/Groups.h"
+#include "world/core/FairShare.h"
 
 namespace World {
 
@@ -117,10 +118,9 @@ public:
         Spend(player, Operation::EDanceGroupOperationType_ThrowSoap, &Item_t_vip::f_ThrowNoapNum, soap->f_SoapCurrency,
             soap->f_SoapNum);
         player.Give(soap->f_SoapReward);
+        MakeRoom(group.m_soaps, kMostSoaps, &DanceGroupSoapData::m_nRoleID);
         group.m_soaps.push_back(
             {player.Id(), player.Name(), static_cast<u8>(player.Sex()), request.m_nSoapLv, request.m_strContent});
-        if (group.m_soaps.size() > kMostSoaps)
-            group.m_soaps.erase(group.m_soaps.begin());
         GameMsg_S2C_NotifyThrowSoap news;
         news.m_nRoleID = player.Id();
         Groups().Tell(group, news);
