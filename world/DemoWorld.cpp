@@ -39,6 +39,7 @@ namespace {
 constexpr u32 kFirstRole = 1001;
 constexpr u32 kFirstResident = 901;
 constexpr i64 kHeartBeatSeconds = 10;
+constexpr double kLongestSilence = 25; // A client answers each heartbeat.
 constexpr i64 kSaveSeconds = 5;
 
 // The result codes of the login.
@@ -211,6 +212,11 @@ void DemoWorld::ChooseTimeZone()
 void DemoWorld::StepSecond()
 {
     for (Player* player : Players()) {
+        if (Session* session = player->m_session; session && session->Silence() > kLongestSilence) {
+            Log::Info("{0} has fallen silent and leaves the game", player->Name()); // The others may be waiting.
+            OnClosed(*session);
+            session->Close();
+        }
         if (!player->IsOnline())
             continue;
         CheckDate(*player);

@@ -4,10 +4,17 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomSettingsMessages.h"
+#include "engine/io/Digest.h"
 #include "engine/io/Http.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"
 #include "world/net/GameServer.h"
+#include "world/net/Limits.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 using namespace engine;
 
@@ -83,4 +90,30 @@ TEST_CASE("however many connections say nothing, players stay in the game and ne
         CHECK(game.Me().IsOnline());
     }
     setrlimit(RLIMIT_NOFILE, &usual);
+}
+
+TEST_CASE("whoever falls silent on the way to the stage leaves the game, and the others dance without him")
+{
+    InGame game("rich");
+    World::Player& he = game.GetWorld().Prepare("richboy", "secret1");
+    World::GameRoom& room = World::HostRoom(game, 0);
+    Silent link;
+    link.Come(game.GetWorld().Game().Port(), 1);
+    GameMsg_C2S_Login login; // It is all that his client ever says.
+    login.m_strAccountName = "richboy";
+    login.m_arPwd = Md5("secret1");
+    const Bytes frame = World::FrameOf(login);
+    REQUIRE(send(link.m_sockets[0], frame.data(), frame.size(), 0) == std::ssize(frame));
+    game.Until("him", [&] { return he.IsOnline(); });
+    GameMsg_C2S_EnterRoom entry;
+    entry.m_nRoomID = room.m_id;
+    REQUIRE(he.Ask(entry));
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.SetState(room, *room.Find(he.Id()), ERoomRoleState::ERoomRoleState_Ready);
+    World::StartRound(game, eDanceGameMode::Audition);
+    game.Until(
+        "the stage", [&] { return World::RoundOf(game).m_phase == World::DanceRound::Phase::Dancing; }, 30);
+    CHECK_FALSE(he.IsOnline());
+    game.Wait(30);
+    CHECK(game.Me().IsOnline()); // Her client answers while she does nothing.
 }

@@ -92,6 +92,7 @@ void Session::Read()
             return;
         }
         m_place.SpeakUp();
+        m_silence = 0;
         m_received.setMaxDataPostion(m_received.getMaxDataPostion() + static_cast<i32>(count));
         while (IsOpen()) {
             const i32 start = m_received.getPostion();
@@ -150,6 +151,8 @@ void GameServer::Delay(const SlowLink& link)
 
 void GameServer::Step()
 {
+    constexpr double kLongestStep = 1; // If this server has been held up, nobody else was silent.
+    const double now = Clock::SinceStart(), passed = std::clamp(now - std::exchange(m_lastStep, now), 0.0, kLongestStep);
     m_delay = m_link.Next();
     while (m_acceptor->m_socket.is_open()) {
         Failure failure;
@@ -163,6 +166,7 @@ void GameServer::Step()
     }
     for (std::size_t i = 0; i < m_sessions.size(); ++i) {
         Session& session = *m_sessions[i];
+        session.m_silence += passed;
         try {
             session.Read();
         } catch (const std::exception& error) {

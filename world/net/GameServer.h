@@ -20,6 +20,7 @@ public:
     u16 ClientPort() const { return m_clientPort; } // The port at the other end.
     bool IsOpen() const;
     u64 BytesWritten() const { return m_bytesWritten; }
+    double Silence() const { return m_silence; } // The seconds since anything has come in.
 
     template <class Msg>
     void Send(Msg msg)
@@ -52,6 +53,7 @@ private:
     std::deque<Piece> m_unsent;
     std::size_t m_sentOfFirst = 0;
     u64 m_bytesWritten = 0;
+    double m_silence = 0;
     bool m_isClosing = false;
 };
 
@@ -105,6 +107,7 @@ private:
     u16 m_port;
     SlowLink m_link;
     double m_delay = 0; // That of this step.
+    double m_lastStep = 0;
     u32 m_count = 0;
     MsgMap m_msgMap;
     std::unordered_map<u16, Handler> m_handlers;

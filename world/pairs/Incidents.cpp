@@ -143,7 +143,7 @@ void LoseNextRequest(Visit& visit)
 {
     visit.GetTour().GetWorld().Game().m_drops = [hasLost = false](Session&, const GameMsgBase& request) mutable {
         constexpr GameMsgType kReports[] = {
-            GameMsg_HeartBeatRequest::kType, GameMsg_C2S_PlayerMoveTo::kType, GameMsg_C2S_ChangeRoomMoveType::kType};
+            GameMsg_HeartBeatResponse::kType, GameMsg_C2S_PlayerMoveTo::kType, GameMsg_C2S_ChangeRoomMoveType::kType};
         return std::ranges::count(kReports, request.Type()) == 0 && !std::exchange(hasLost, true);
     };
 }

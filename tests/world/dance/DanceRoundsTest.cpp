@@ -328,14 +328,25 @@ TEST_CASE("In a race everybody rides alone, also in a room for couples")
     CHECK(results.back().m_nPlace > 2);
 }
 
-TEST_CASE("A dancer who never finishes loading is taken out of the room")
+TEST_CASE("A dancer who never finishes loading, or never the song, is taken out of the room")
 {
     InGame game("rich");
     World::HostRoom(game);
-    game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>();
-    World::StartRound(game, eDanceGameMode::Audition);
+    double patience = 100;
+    SUBCASE("loading")
+    {
+        game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>();
+        World::StartRound(game, eDanceGameMode::Audition);
+    }
+    SUBCASE("the song")
+    {
+        game.GetWorld().Ignore<GameMsg_C2S_WaitToEnd>();
+        World::StartRound(game, eDanceGameMode::Audition);
+        World::UntilSongTime(game, 1);
+        patience = World::RoundOf(game).m_plan.m_seconds + 35;
+    }
     game.Until(
-        "the end of the round", [] { return AppInterface::GetDanceModule().IsDanceEnd(); }, 100);
+        "the end of the round", [] { return AppInterface::GetDanceModule().IsDanceEnd(); }, patience);
     CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me()) == nullptr);
 }
 

@@ -25,7 +25,7 @@ using RoundPhase = DanceRound::Phase;
 
 constexpr u32 kDanceStageType = 2;
 constexpr u8 kModesByChance = 6;
-constexpr double kLongestLoading = 90, kLongestOvertime = 120;
+constexpr double kLongestLoading = 90, kLongestOvertime = 30;
 // The server is not told when the opening show ends, which leads into the song. A vote makes the show longer, as each dancer or
 // couple is shown before it.
 constexpr double kOpeningShow = 8.6, kVote = 4, kShowPerDancer = 2.5;
@@ -318,7 +318,8 @@ void DanceRounds::Step()
         if (round.m_phase == RoundPhase::None)
             continue;
         if (!round.m_awaited.empty()) {
-            if (seconds > (round.m_phase == RoundPhase::Loading ? kLongestLoading : round.m_plan.m_seconds + kLongestOvertime))
+            const double songEnd = round.m_opening + round.m_plan.m_seconds;
+            if (seconds > (round.m_phase == RoundPhase::Loading ? kLongestLoading : songEnd + kLongestOvertime))
                 DropLaggards(room);
         } else if (round.m_phase == RoundPhase::Dancing) {
             // Only residents dance, so the clock paces them in place of a person's reports.

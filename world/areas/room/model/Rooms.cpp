@@ -140,7 +140,12 @@ void GameRoom::CloseGap(i16 seat)
             guest->m_seat = next - 1;
 }
 
-void Rooms::OnLeave(Player& player) { Leave(player, ERoomQuitType::ERoomQuitType_Logout); }
+/// Some rounds have a room of their own, besides the one in which the player was before.
+void Rooms::OnLeave(Player& player)
+{
+    while (Of(player))
+        Leave(player, ERoomQuitType::ERoomQuitType_Logout);
+}
 
 void Rooms::DescribeProfile(Player& player, COtherRoleInfo& profile)
 {
