@@ -115,6 +115,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.Wait(2);
     CHECK_FALSE(game.Sees("ui_marry_letter"));
     ClientRoom::Singleton().SendMsgQuitRoom();
+    game.ReadKey("进行中"); // In the lobby, that wedding is not getting ready again.
     game.Touch("ui_marry_lobby/btnClose");
     game.UntilShown(UIFlag::ui_marry_letter);
 }

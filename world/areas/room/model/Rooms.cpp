@@ -466,7 +466,8 @@ RoomBriefInfo Rooms::BriefOf(const GameRoom& room)
     brief.m_nCapacity = std::ranges::count(room.m_openSeats, true);
     brief.m_nCurCount = room.m_members.size();
     brief.m_nTeamType = room.m_teamType;
-    brief.m_bStart = room.m_isDancing;
+    const bool isAfterWedding = room.m_type == ERoomType::MarryRoom && room.m_extend != 0; // Now its guests celebrate.
+    brief.m_bStart = room.m_isDancing || isAfterWedding;
     brief.m_nExtend =
         room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode << 16 | room.m_dance.m_nMusicLevel : room.m_extend;
     for (const InviterInfo& partner : room.m_couple) {
