@@ -45,32 +45,36 @@ void Nursery::Start()
 
 // ---- The families
 
-BabyFamily* Nursery::Of(Player& player)
+BabyFamily* Nursery::Of(const Player& player)
 {
-    const u32 partner = player.PublicProfile().m_nCoupleID;
-    if (partner == 0 || !FindPlayer(partner))
-        return nullptr;
+    const Player* partner = Get<Couples>().PartnerOf(player);
     std::vector<BabyFamily>& all = State<Families>().m_all;
-    const auto isTheirs = [&](const BabyFamily& family) {
-        return std::ranges::count(family.m_parents, player.Id()) != 0 && std::ranges::count(family.m_parents, partner) != 0;
-    };
-    if (const auto found = std::ranges::find_if(all, isTheirs); found != all.end())
-        return &*found;
-    all.reserve(64); // References to families last while a request is handled.
-    BabyFamily& family = all.emplace_back();
-    family.m_parents = {player.Id(), partner};
-    Populate(family);
-    return &family;
+    const auto found = std::ranges::find_if(all, [&](const BabyFamily& family) {
+        return partner && std::ranges::count(family.m_parents, player.Id()) != 0 &&
+               std::ranges::count(family.m_parents, partner->Id()) != 0;
+    });
+    return found == all.end() ? nullptr : &*found;
 }
 
-BabyFamily& Nursery::Require(Player& player)
+/// Whoever has a partner has a family from now on.
+void Nursery::Found(const Player& player)
+{
+    const Player* partner = Get<Couples>().PartnerOf(player);
+    if (!partner || Of(player))
+        return;
+    BabyFamily& family = State<Families>().m_all.emplace_back();
+    family.m_parents = {player.Id(), partner->Id()};
+    Populate(family);
+}
+
+BabyFamily& Nursery::Require(const Player& player)
 {
     BabyFamily* family = Of(player);
     World::Require(family != nullptr);
     return *family;
 }
 
-BabyInfo& Nursery::RequireAtHome(Player& player, u32 baby)
+BabyInfo& Nursery::RequireAtHome(const Player& player, u32 baby)
 {
     BabyFamily& family = Require(player);
     BabyInfo* found = family.Find(baby);
@@ -174,6 +178,7 @@ void Nursery::Prepare(Player& player, Preset preset)
 
 void Nursery::OnEnter(Player& player)
 {
+    Found(player);
     if (Of(player))
         TellBabies(player);
 }
@@ -301,8 +306,10 @@ void Nursery::Step()
     for (BabyFamily& family : State<Families>().m_all)
         StepFamily(family);
     for (Player* player : Players())
-        if (player->IsOnline() && !player->IsResident())
+        if (player->IsOnline() && !player->IsResident()) {
+            Found(*player);
             NoticeParting(*player);
+        }
 }
 
 /// Who has lost the partner has no babies any more.

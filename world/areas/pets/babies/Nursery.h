@@ -51,11 +51,12 @@ public:
     /// Baby clothes go to the bag of the buyer's family.
     bool Keep(Player& player, const Item_t_item& item, u64 count, u32 expiry) override;
 
-    /// Returns the family of a player who has a partner, and refuses or returns null for any other.
-    BabyFamily& Require(Player& player);
-    BabyFamily* Of(Player& player);
+    /// Returns the family of a player who has a partner, and refuses or returns null for any other. A new couple has one within
+    /// a second. A family stays at its address until the next one is founded.
+    BabyFamily& Require(const Player& player);
+    BabyFamily* Of(const Player& player);
     /// Returns a baby of the player's own that has been born and is at home, and refuses when there is none.
-    BabyInfo& RequireAtHome(Player& player, u32 baby);
+    BabyInfo& RequireAtHome(const Player& player, u32 baby);
     std::vector<BabyFamily*> All(); // Of all players, residents included.
 
     const Item_t_baby_constant& Rules() const { return *Table<Config_t_baby_constant>().FirstRow(); }
@@ -87,6 +88,7 @@ private:
         FIELDS(m_all, m_lastBaby)
     };
 
+    void Found(const Player& player);
     void Populate(BabyFamily& family);
     void FillAlbum(BabyFamily& family);
     void StepFamily(BabyFamily& family);
