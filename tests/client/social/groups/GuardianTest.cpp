@@ -335,3 +335,12 @@ TEST_CASE("who gives up a rite dance is in the hall again, and the others have n
     game.Touch("ui_guardian_angle/closeBtn");
     World::LeaveHall(game);
 }
+
+TEST_CASE("a second veteran takes over a group of his own, and not that of the first")
+{
+    InGame game("richboy");
+    World::Player& second = game.GetWorld().Prepare("newboy", "secret1");
+    game.GetWorld().Get<World::DanceGroups>().Prepare(second, World::Preset::Rich);
+    for (World::Player* leader : {&game.Me(), &second})
+        CHECK(GroupOf(*leader).Leader()->m_role == leader->Id());
+}

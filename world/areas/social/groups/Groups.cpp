@@ -136,14 +136,20 @@ void DanceGroups::FoundResidentGroups()
     }
 }
 
-/// "rich" is an officer of the first group, and "richboy" has taken over the sixth from a resident.
+/// "rich" is an officer of the first group, and "richboy" has taken over the last but one. Nobody takes over a person's group.
 void DanceGroups::Prepare(Player& player, Preset preset)
 {
     FoundResidentGroups();
     if (preset != Preset::Rich)
         return;
+    std::vector<DanceGroup*> choice;
+    for (auto& [id, group] : All())
+        if (const GroupMember* leader = group.Leader(); leader && RequirePlayer(leader->m_role).IsResident())
+            choice.push_back(&group);
+    if (choice.empty())
+        return;
     const bool leads = player.Sex() == Sex_Type::Boy;
-    DanceGroup& group = std::next(All().begin(), leads ? 5 : 0)->second;
+    DanceGroup& group = *choice[leads && choice.size() > 1 ? choice.size() - 2 : 0];
     const u32 now = static_cast<u32>(Now());
     if (GroupMember* leader = group.Leader(); leads && leader)
         leader->m_title = kViceLeader;
@@ -155,6 +161,8 @@ void DanceGroups::Prepare(Player& player, Preset preset)
         .m_joined = static_cast<u32>(now - 30 * kDay)});
     Note(group, GroupNews::Joined, {player.Name()});
     group.m_news.back().m_nTime = group.m_members.back().m_joined;
+    if (!group.m_titles.empty()) // Another veteran has come before.
+        return;
     group.m_titles.push_back({4, 3, 4, 5, 8 | 16, kOwnTitle.ForEverybody()});
     if (group.m_members.size() > 2)
         group.m_members[1].m_title = 4;
