@@ -307,14 +307,28 @@ void Parties::End(const Party& party)
     }
     for (Player* guest : guests)
         Get<Rooms>().Leave(*guest, ERoomQuitType::ERoomQuitType_PartyExpired);
-    std::erase_if(
-        State<PartyBook>().m_parties, [&](const Party& other) { return other.m_info.m_nPartyID == party.m_info.m_nPartyID; });
-    Player* payer = FindPlayer(party.m_info.m_nSenderID != 0 ? party.m_info.m_nSenderID : party.m_info.m_nOwnerID);
-    if (payer && !payer->IsResident()) { // A pot that nobody has won goes back.
-        payer->Give(eConsumeItemType::Gold, party.m_info.m_nGold);
-        payer->Give(eConsumeItemType::Gem, party.m_info.m_nGem);
-    }
+    std::erase_if(All(), [&](const Party& other) { return other.m_info.m_nPartyID == party.m_info.m_nPartyID; });
+    ReturnPot(party);
     TellHosts(party);
+}
+
+/// A pot that nobody has won goes back to those who have filled it.
+void Parties::ReturnPot(const Party& party) const
+{
+    const PartyInfo& info = party.m_info;
+    std::map<u32, PotShare> shares = party.m_added;
+    PotShare rest{info.m_nGold, info.m_nGem};
+    for (const auto& [host, share] : party.m_added) {
+        rest.m_gold -= share.m_gold;
+        rest.m_gems -= share.m_gems;
+    }
+    PotShare& giver = shares[info.m_nSenderID != 0 ? info.m_nSenderID : info.m_nOwnerID];
+    giver = {giver.m_gold + rest.m_gold, giver.m_gems + rest.m_gems};
+    for (const auto& [roleId, share] : shares)
+        if (Player* payer = FindPlayer(roleId); payer && !payer->IsResident()) {
+            payer->Give(eConsumeItemType::Gold, share.m_gold);
+            payer->Give(eConsumeItemType::Gem, share.m_gems);
+        }
 }
 
 // ---- Giving a party
@@ -345,6 +359,24 @@ void Parties::PayRoom(Player& payer, const PartySetting& setting) const
     for (const auto& [currency, price] : costs)
         if (price > 0)
             payer.Pay(currency, price);
+}
+
+void Parties::PayPot(Player& player, u32 gold, u32 gems)
+{
+    if (player.IsResident())
+        return;
+    Require(player.Role().m_nGold >= gold, kNotEnoughGold);
+    player.Pay(eConsumeItemType::Gem, gems);
+    player.Pay(eConsumeItemType::Gold, gold);
+}
+
+void Parties::AddToPot(Party& party, Player& host, u32 gold, u32 gems)
+{
+    PayPot(host, gold, gems);
+    party.m_info.m_nGold += gold;
+    party.m_info.m_nGem += gems;
+    PotShare& share = party.m_added[host.Id()];
+    share = {share.m_gold + gold, share.m_gems + gems};
 }
 
 GameMsg_S2C_Party_CreateRes Parties::On(Player& player, const GameMsg_C2S_Party_Create& request)
@@ -399,10 +431,7 @@ GameMsg_S2C_Party_SetRes Parties::On(Player& player, const GameMsg_C2S_Party_Set
         kWrongPartyTime);
     Require(wish.m_nGold >= info.m_nGold && wish.m_nGem >= info.m_nGem, kWrongReward);
     RequireReward(wish.m_nGold, wish.m_nGem);
-    const u32 gold = wish.m_nGold - info.m_nGold, gems = wish.m_nGem - info.m_nGem;
-    Require(player.Role().m_nGold >= gold, kNotEnoughGold);
-    player.Pay(eConsumeItemType::Gem, gems);
-    player.Pay(eConsumeItemType::Gold, gold);
+    AddToPot(*party, player, wish.m_nGold - info.m_nGold, wish.m_nGem - info.m_nGem);
     const u8 type = info.m_nType;
     const u32 owner = info.m_nOwnerID;
     static_cast<PartySetting&>(info) = wish;

@@ -30,11 +30,17 @@ enum PartyCode : u32 {
     kNobodyWished,
 };
 
+struct PotShare {
+    u32 m_gold = 0, m_gems = 0;
+    FIELDS(m_gold, m_gems)
+};
+
 /// A party as the world keeps it, from its announcement to its end.
 struct Party {
     PartyInfo m_info; // Its gold and gems are the pot of the first game.
     std::vector<u32> m_invited;
-    FIELDS(m_info, m_invited)
+    std::map<u32, PotShare> m_added; // What each host has added to the pot. The rest is from whoever gives the party.
+    FIELDS(m_info, m_invited, m_added)
 
     bool IsHost(u32 roleId) const { return roleId != 0 && (roleId == m_info.m_nOwnerID || roleId == m_info.m_nOhterID); }
 };
@@ -74,6 +80,9 @@ public:
     const Item_t_partyroom& Terms() const;
     /// Refuses an amount of a reward that the table does not allow.
     void RequireReward(u32 gold, u32 gems) const;
+    /// Takes what a game's winner is to get. Residents pay nothing.
+    static void PayPot(Player& player, u32 gold, u32 gems);
+    static void AddToPot(Party& party, Player& host, u32 gold, u32 gems);
     void TellHosts(const Party& party);
 
     GameMsg_S2C_Party_InfoRes On(Player& player, const GameMsg_C2S_Party_Info& request);
@@ -95,6 +104,7 @@ private:
     bool MayBoard(const Party& party, const Player& guest) const;
     void Board(u32 partyId, Player& guest);
     void End(const Party& party);
+    void ReturnPot(const Party& party) const;
     PartyBriefInfo BriefOf(const Party& party);
     PartyInviteInfo InvitationTo(const Party& party) const;
     void PayRoom(Player& payer, const PartySetting& setting) const;

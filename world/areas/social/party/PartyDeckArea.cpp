@@ -64,11 +64,12 @@ public:
         Party* party = Get<Parties>().Of(player);
         Require(party != nullptr, kNoSuchParty);
         const PartyStorageInfo& added = request.m_storage;
+        GameRoom* room = Get<Parties>().RoomOf(party->m_info.m_nPartyID);
+        if (const Deck* deck = room ? &room->State<Deck>() : nullptr; deck && deck->m_game.m_nGameEndTime != 0)
+            Require(deck->m_sponsor != 0, kGameIsRunning); // It is about this very pot.
         Get<Parties>().RequireReward(Sum(party->m_info.m_nGold, added.m_nGold), Sum(party->m_info.m_nGem, added.m_nGem));
-        PayPot(player, added.m_nGold, added.m_nGem);
-        party->m_info.m_nGold += added.m_nGold;
-        party->m_info.m_nGem += added.m_nGem;
-        if (GameRoom* room = Get<Parties>().RoomOf(party->m_info.m_nPartyID))
+        Parties::AddToPot(*party, player, added.m_nGold, added.m_nGem);
+        if (room)
             room->Send(Snapshot(*room, *party));
         return {};
     }
@@ -104,7 +105,7 @@ public:
         Require(isFirst || request.m_nGold != 0 || request.m_nGem != 0, kWrongReward);
         if (!isFirst) {
             Get<Parties>().RequireReward(request.m_nGold, request.m_nGem);
-            PayPot(player, request.m_nGold, request.m_nGem);
+            Parties::PayPot(player, request.m_nGold, request.m_nGem);
         }
         ++day.m_games;
         deck.m_sponsor = isFirst ? 0 : player.Id();
@@ -204,15 +205,6 @@ private:
         return *party;
     }
 
-    static void PayPot(Player& player, u32 gold, u32 gems)
-    {
-        if (player.IsResident())
-            return;
-        Require(player.Role().m_nGold >= gold, kNotEnoughGold);
-        player.Pay(eConsumeItemType::Gem, gems);
-        player.Pay(eConsumeItemType::Gold, gold);
-    }
-
     static void LeaveHelicopter(GameRoom& room, u32 role)
     {
         if (u32& flyer = room.State<Deck>().m_flyer; flyer == role)
@@ -264,8 +256,10 @@ private:
             payee->Give(eConsumeItemType::Gold, game.m_nRewardGold);
             payee->Give(eConsumeItemType::Gem, game.m_nRewardGem);
         }
-        if (winner && isStored)
+        if (winner && isStored) {
             party.m_info.m_nGold = party.m_info.m_nGem = 0;
+            party.m_added.clear();
+        }
         deck.m_lastGame = Now();
         room.Send(end);
     }
