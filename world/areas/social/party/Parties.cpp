@@ -43,9 +43,11 @@ void Parties::Start()
 void Parties::Prepare(Player& player, Preset preset)
 {
     constexpr int kInvitations = 3;
-    if (preset == Preset::Rich)
-        for (Party& party : All() | std::views::take(kInvitations))
-            party.m_invited.push_back(player.Id());
+    if (preset != Preset::Rich)
+        return;
+    AnnounceResidentsParties();
+    for (Party& party : All() | std::views::take(kInvitations))
+        party.m_invited.push_back(player.Id());
 }
 
 void Parties::OnNewDay(Player& player)
@@ -57,20 +59,17 @@ void Parties::OnNewDay(Player& player)
 void Parties::Step()
 {
     std::vector<Party> over;
-    for (const Party& party : State<PartyBook>().m_parties)
+    for (const Party& party : All())
         if (party.m_info.m_nEndTime <= Now())
             over.push_back(party);
     for (const Party& party : over)
         End(party);
+    AnnounceResidentsParties();
 }
 
 // ---- The book
 
-std::vector<Party>& Parties::All()
-{
-    AnnounceResidentsParties();
-    return State<PartyBook>().m_parties;
-}
+std::vector<Party>& Parties::All() { return State<PartyBook>().m_parties; }
 
 /// One resident's party is always under way, and five more follow on the next evenings.
 void Parties::AnnounceResidentsParties()
@@ -88,7 +87,7 @@ void Parties::AnnounceResidentsParties()
         {ERoomType::WeddingDay, 6, {"Fireworks over the harbour", "海港上空的烟花"}},
         {ERoomType::Birthday, 9, {"Last one in the pool sings", "最后下水的人要唱歌"}}};
     constexpr u32 kFirstId = 201, kGold = 5000, kGems = 100;
-    std::vector<Party>& parties = State<PartyBook>().m_parties;
+    std::vector<Party>& parties = All();
     for (u32 index = 0; index < std::size(kPlans); ++index) {
         const auto& plan = kPlans[index];
         if (const auto announced =
