@@ -7,6 +7,7 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "engine/base/Text.h"
 #include "world/areas/idol/election/IdolElection.h"
+#include "world/core/Doings.h"
 #include "world/core/PayInPoints.h"
 
 namespace World {
@@ -52,6 +53,7 @@ void IdolGroups::Start()
         GameMsg_C2S_Idol_ChangeLeader, GameMsg_C2S_Idol_Dismiss, GameMsg_C2S_Idol_KickMember, GameMsg_C2S_Idol_GetApplyList,
         GameMsg_C2S_Idol_ReplyApply, GameMsg_C2S_Idol_BatchReplyApply, GameMsg_C2S_Idol_Quit>(this);
     Hear<GameMsg_S2C_Idol_NotifyApply>(this);
+    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellAboutMember(player); });
 }
 
 // ---- The beginning

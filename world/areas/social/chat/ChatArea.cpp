@@ -170,6 +170,9 @@ public:
         player.Send(welcome);
 
         if (OfflineLines kept = std::exchange(player.State<OfflineLines>(), {}); !kept.m_bySender.empty()) {
+            for (OfflineChatMsg& line : kept.m_bySender)
+                if (const Player* sender = FindPlayer(line.senderRoleId))
+                    line.senderName = sender->Name();
             GameMsg_S2C_Chat_SyncOfflineMsg all;
             all.isEnd = true;
             all.m_chunk = ToBytes(kept);

@@ -10,11 +10,13 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Text.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/core/Doings.h"
 
 namespace World {
 
@@ -102,6 +104,18 @@ void Couples::Start()
             for (const u32 writer : {couple->m_info.m_nMaleID, couple->m_info.m_nFemaleID})
                 player.Send(DeclarationOf(*couple, writer));
     });
+    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) {
+        GameMSG_S2C_UpdateCoupleName news;
+        news.m_strNewName = player.Name();
+        if (Player* partner = PartnerOf(player))
+            partner->Send(news);
+    });
+    State<Doings>().After<GameMsg_C2S_AddBlacklist>([this](Player& player, const GameMsg_C2S_AddBlacklist& request) {
+        Player& blocked = RequirePlayer(request.m_nRoleID);
+        for (const auto& [reader, writer] : {std::pair(&player, &blocked), {&blocked, &player}})
+            std::erase_if(reader->State<LetterTray>().m_letters,
+                [id = writer->Id()](const LoveLetter& letter) { return letter.m_sender == id; });
+    });
 }
 
 // ---- Who belongs to whom
@@ -140,8 +154,6 @@ Couple& Couples::Join(Player& one, Player& other)
     info.m_nDBIndexID = info.m_nCoupleID = ++all.m_lastId;
     info.m_nMaleID = first.Id();
     info.m_nFemaleID = second.Id();
-    info.m_strMaleName = first.Name();
-    info.m_strFemaleName = second.Name();
     info.m_nCoupleSex = one.Sex() == other.Sex();
     info.m_nCoupleDate = static_cast<u32>(Now());
     return couple;
@@ -177,11 +189,22 @@ void Couples::AddIntimacy(Player& player, i32 points)
         partner->Send(news);
 }
 
+/// With the names that the two bear now.
+CCoupleInfo Couples::RecordOf(const Couple& couple) const
+{
+    CCoupleInfo record = couple.m_info;
+    for (const auto& [roleId, name] :
+        {std::pair(record.m_nMaleID, &record.m_strMaleName), {record.m_nFemaleID, &record.m_strFemaleName}})
+        if (const Player* partner = FindPlayer(roleId))
+            *name = partner->Name();
+    return record;
+}
+
 void Couples::Tell(const Couple& couple) const
 {
     GameMSG_S2C_PushCoupleInfo msg;
     msg.m_haveCouple = true;
-    msg.m_coupleInfo = couple.m_info;
+    msg.m_coupleInfo = RecordOf(couple);
     for (const u32 roleId : {couple.m_info.m_nMaleID, couple.m_info.m_nFemaleID})
         if (Player* partner = FindPlayer(roleId))
             partner->Send(msg);
@@ -282,7 +305,7 @@ void Couples::SendAll(Player& player)
     KeepDeclarations();
     if (const Couple* couple = Of(player)) {
         record.m_haveCouple = true;
-        record.m_coupleInfo = couple->m_info;
+        record.m_coupleInfo = RecordOf(*couple);
         cards.m_listActions = couple->m_cards;
     }
     player.Send(record);
@@ -358,7 +381,7 @@ GameMSG_S2C_GetCoupleInfoResult Couples::On(Player&, const GameMsg_C2S_GetCouple
     GameMSG_S2C_GetCoupleInfoResult reply;
     const Player* player = FindPlayer(request.m_targetId);
     if (const Couple* couple = player ? Of(*player) : nullptr) {
-        reply.m_coupleInfo = couple->m_info;
+        reply.m_coupleInfo = RecordOf(*couple);
         reply.m_coupleDiary = couple->m_diary;
     }
     return reply;
@@ -435,20 +458,25 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
     Player& writer = RequirePlayer(sender);
     std::vector<LoveLetter>& tray = player.State<LetterTray>().m_letters;
     const auto letter = std::ranges::find(tray, sender, &LoveLetter::m_sender); // Each of his letters gets its answer.
-    World::Require(letter != tray.end());
-    tray.erase(letter);
     GameMSG_S2C_LoveLetterReply reply;
     CLoveLetterReply& answer = reply.m_replyLoveLetter;
     answer.m_nSenderID = sender;
     answer.m_nTargetID = player.Id();
     answer.m_bAccept = isAccepted;
+    if (letter == tray.end()) { // One of the two has blocked the other since.
+        answer.m_strError = std::to_string(kNotPossible);
+        if (isAccepted)
+            player.Send(reply);
+        return;
+    }
+    tray.erase(letter);
     if (!isAccepted)
         return writer.Send(reply);
     if (Of(writer) || Of(player)) {
         answer.m_strError = "Couple_LetterTooLate";
         return player.Send(reply);
     }
-    answer.m_CoupleInfo = Join(writer, player).m_info;
+    answer.m_CoupleInfo = RecordOf(Join(writer, player));
     tray.clear();
     writer.State<LetterTray>().m_letters.clear();
     writer.Send(reply);

@@ -81,6 +81,7 @@ public:
 
 private:
     Couple& Require(const Player& player) const;
+    CCoupleInfo RecordOf(const Couple& couple) const; // What the clients get of it.
     void KeepDeclarations();
     void SendAll(Player& player);
     void ArrangeResidents();

@@ -1,10 +1,12 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/protocol/social/FamilyMessages.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "engine/base/Text.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/core/Doings.h"
 #include "world/core/Line.h"
 
 namespace World {
@@ -57,6 +59,11 @@ public:
             GameMsg_C2S_ProcessFamilyApplication, GameMsg_C2S_DeleteFamilyMember, GameMsg_C2S_GetFamilyMemberSuggestionList,
             GameMsg_C2S_GetFamilyHeadFrame>(this);
         Hear<GameMsg_S2C_RecvFamilyApplication>(this);
+        State<Doings>().After<GameMsg_C2S_AddBlacklist>([this](Player& player, const GameMsg_C2S_AddBlacklist& request) {
+            Player& blocked = RequirePlayer(request.m_nRoleID);
+            std::erase(player.State<Family>().m_invited, blocked.Id());
+            std::erase(blocked.State<Family>().m_invited, player.Id());
+        });
     }
 
     void Prepare(Player& player, Preset preset) override
@@ -241,7 +248,7 @@ private:
     {
         Family& family = inviter.State<Family>();
         const bool stands = std::ranges::count(family.m_invited, invited.Id()) > 0 && !family.Find(invited.Id());
-        if (!stands || invited.State<FriendBook>().Blocks(inviter.Id()))
+        if (!stands)
             return;
         GameMsg_S2C_RecvFamilyApplication invitation;
         invitation.m_playerInfo = inviter.Info();

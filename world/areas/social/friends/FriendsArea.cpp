@@ -1,5 +1,6 @@
 #include <ranges>
 
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/player/RoleRecords.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FriendMessages.h"
@@ -9,6 +10,7 @@
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/core/Doings.h"
 #include "world/core/Sentence.h"
 
 namespace World {
@@ -30,6 +32,7 @@ public:
                     if (&dancer != &mate)
                         NoteDanceMate(RequirePlayer(dancer.m_nRoleID), mate.m_nRoleID);
         });
+        State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellFriends(player); });
     }
 
     void Prepare(Player& player, Preset preset) override
@@ -183,9 +186,15 @@ public:
         constexpr std::size_t kMostBlocked = 50;
         Player& other = RequirePlayer(request.m_nRoleID);
         Require(&other != &player && !Book(player).Blocks(other.Id()) && Book(player).m_blocked.size() < kMostBlocked);
-        Part(player, other.Id());
-        std::erase(Book(player).m_applicants, other.Id());
+        for (const auto& [owner, stranger] : {std::pair(&player, &other), {&other, &player}}) {
+            Book(*owner).m_friends.erase(stranger->Id());
+            std::erase(Book(*owner).m_applicants, stranger->Id());
+            std::erase(Book(*owner).m_liked, stranger->Id());
+        }
         Book(player).m_blocked.push_back(other.Id());
+        GameMsg_S2C_NotifyAddBlacklist news;
+        news.m_nRoleID = player.Id();
+        other.Send(news);
         GameMsg_S2C_AddBlacklistRes reply;
         reply.blackInfo = other.Info();
         return reply;
@@ -234,7 +243,7 @@ private:
 
     static bool IsStrangerOfSex(Player& player, const BasePlayerInfo& other, u8 sex)
     {
-        return !Book(player).m_friends.contains(other.m_nRoleID) &&
+        return !Book(player).m_friends.contains(other.m_nRoleID) && !Book(player).Blocks(other.m_nRoleID) &&
                (sex == static_cast<u8>(Sex_Type::Both) || sex == other.m_nSex);
     }
 

@@ -135,6 +135,8 @@ public:
         Spend(player, Operation::EDanceGroupOperationType_PickUpSoap, &Item_t_vip::f_PickUpNoapNum, {}, 0);
         GameMsg_S2C_DanceGroup_PickUpSoapRes reply;
         reply.m_soap = *found;
+        if (const Player* thrower = FindPlayer(found->m_nRoleID))
+            reply.m_soap.m_strName = thrower->Name();
         reply.m_listItems.push_back(OneOf(Table<Config_t_dance_company_soap>().GetConfig(found->m_nSoapLv)->f_SoapDropID));
         player.Give(reply.m_listItems);
         group.m_soaps.erase(found);

@@ -3,10 +3,12 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/time/Spans.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/Doings.h"
 #include "world/core/Sentence.h"
 
 namespace World {
@@ -76,6 +78,7 @@ void DanceGroups::Start()
         GameMsg_C2S_DanceGroup_BatchReplyApply, GameMsg_C2S_DanceGroup_GetApplySetting,
         GameMsg_C2S_DanceGroup_UpdateApplySetting>(this);
     Hear<GameMsg_S2C_DanceGroup_NotifyApply>(this);
+    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellStanding(player); });
     State<Rewriters>().m_onSwitch.push_back([this](Player& player) {
         const DanceGroup* group = Of(player);
         if (!group)

@@ -61,7 +61,9 @@ public:
             Mailbox& box = player.State<Mailbox>();
             box.m_isSent = player.IsOnline();
             GameMsg_S2C_Mail_Sync piece;
-            for (const CMailInfo& mail : box.m_mails) {
+            for (CMailInfo& mail : box.m_mails) {
+                if (const Player* sender = player.GetWorld().FindPlayer(mail.m_nSenderID))
+                    mail.m_strSenderName = sender->Name();
                 piece.list.push_back(mail);
                 if (piece.list.size() == kMailsInPiece)
                     player.Send(std::exchange(piece, {}));

@@ -7,11 +7,14 @@
 #include "client/config/room/SceneTables.h"
 #include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/friends/FriendBook.h"
 #include "world/areas/social/groups/Groups.h"
+#include "world/core/Doings.h"
 #include "world/core/Line.h"
 
 namespace World {
@@ -38,6 +41,17 @@ void Parties::Start()
     // A person boards through the party, whose record the client needs. Residents just drop in.
     Get<Rooms>().m_doorkeepers.push_back(
         [](const GameRoom& room, const Player& guest) { return guest.IsResident() || !IsPartyRoom(room); });
+    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) {
+        for (Party& party : All())
+            if (party.m_info.m_nSenderID == player.Id())
+                party.m_info.m_strSenderName = player.Name();
+    });
+    State<Doings>().After<GameMsg_C2S_AddBlacklist>([this](Player& player, const GameMsg_C2S_AddBlacklist& request) {
+        for (Party& party : All())
+            for (const auto& [host, guest] : {std::pair(player.Id(), request.m_nRoleID), {request.m_nRoleID, player.Id()}})
+                if (party.IsHost(host))
+                    std::erase(party.m_invited, guest);
+    });
 }
 
 void Parties::Prepare(Player& player, Preset preset)
@@ -473,7 +487,7 @@ GameMsg_S2C_Party_InviteRoleRes Parties::On(Player& player, const GameMsg_C2S_Pa
     Require(party != nullptr, kNoSuchParty);
     for (const u32 roleId : request.mInviteList) {
         Player* guest = FindPlayer(roleId);
-        if (!guest || guest == &player)
+        if (!guest || guest == &player || guest->State<FriendBook>().Blocks(player.Id()))
             continue;
         if (std::ranges::count(party->m_invited, roleId) == 0)
             party->m_invited.push_back(roleId);

@@ -14,6 +14,7 @@
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/core/Doings.h"
 #include "world/core/Inventory.h"
 
 namespace World {
@@ -54,12 +55,21 @@ public:
             if (room.m_type == ERoomType::MarryRoom)
                 ChangeBack(player);
         });
+        State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) {
+            for (GameRoom& room : Get<Rooms>().All())
+                for (InviterInfo& partner : room.m_couple)
+                    if (partner.m_nRoleId == player.Id())
+                        partner.m_strName = player.Name();
+        });
     }
 
     void OnEnter(Player& player) override
     {
         GameMsg_S2C_SyncUsedRing spent;
         spent.m_listRing = player.State<SpentRings>().m_rings;
+        for (CoupleUsedRing& ring : spent.m_listRing)
+            if (const Player* partner = FindPlayer(ring.m_nCoupleID))
+                ring.m_strCoupleName = partner->Name();
         player.Send(spent);
     }
 
@@ -293,9 +303,8 @@ private:
     {
         u32 otherId = 0;
         couple.m_info.TryGetCoupleId(partner.Id(), otherId);
-        const Player* other = FindPlayer(otherId);
         const i64* stack = partner.State<Inventory>().CurrentOutfit().m_mapClothes.Find(static_cast<u8>(ItemCloth_3rdType::Ring));
-        partner.State<SpentRings>().m_rings.push_back({stack ? *stack : 0, otherId, other ? other->Name() : std::string()});
+        partner.State<SpentRings>().m_rings.push_back({stack ? *stack : 0, otherId, {}});
         OnEnter(partner);
     }
 

@@ -1,0 +1,164 @@
+#include <doctest/doctest.h>
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/room/PartyMessages.h"
+#include "client/protocol/room/RoomRecords.h"
+#include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/protocol/social/FamilyMessages.h"
+#include "client/protocol/social/FriendMessages.h"
+#include "client/social/chat/ChatRecords.h"
+#include "client/social/chat/ClientChat.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "tests/InGame.h"
+#include "tests/client/config/DemoWorld.h"
+#include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/family/Kinship.h"
+#include "world/areas/social/friends/FriendBook.h"
+#include "world/areas/social/party/Parties.h"
+
+using ClientData::ClientChat;
+using ClientData::ClientCouple;
+using ClientData::ClientDanceRegiment;
+using ClientData::ClientFriend;
+
+namespace {
+
+/// A world without a client, in which two persons act.
+struct TwoPersons {
+    explicit TwoPersons(const std::string& kind)
+        : m_world({.m_content = DemoWorld::Folder(), .m_time = InGame::kStartTime}), m_she(m_world.Prepare(kind, "secret1")),
+          m_he(m_world.Prepare(kind + "boy", "secret1"))
+    {
+        m_world.Step();
+    }
+
+    Game m_game;
+    World::DemoWorld m_world;
+    World::Player &m_she, &m_he;
+};
+
+void Rename(World::Player& player, const std::string& name)
+{
+    GameMsg_C2S_ChangeRoleName request;
+    request.m_strRoleName = name;
+    request.m_bUseCard = true;
+    player.Give(eConsumeItemType::CardForRename, 1);
+    player.Ask(request);
+}
+
+void Whisper(World::Player& writer, const World::Player& reader, const std::string& text)
+{
+    GameMsg_C2S_Chat line;
+    line.m_nChannel = static_cast<u8>(eChatChannel::Private);
+    line.m_nReceiverRoleID = reader.Id();
+    line.m_strText = text;
+    writer.Ask(line);
+}
+
+} // namespace
+
+TEST_CASE("Nobody can accept what somebody has asked before blocking him")
+{
+    TwoPersons both("new");
+    World::Player &she = both.m_she, &he = both.m_he;
+    she.Give(eConsumeItemType::Gem, 1000);
+    she.Give(eConsumeItemType::Pt, 100'000);
+    GameMsg_C2S_FriendApplication friendship;
+    friendship.m_RoleID = he.Id();
+    REQUIRE(she.Ask(friendship));
+    REQUIRE(she.Ask(GameMsg_C2S_FamilyApplication(he.Id())));
+    REQUIRE(she.Ask(GameMSG_C2S_SendCoupleRequest(he.Id(), 0, "Dance with me")));
+    bool isBlocked = true;
+    SUBCASE("after it") {}
+    SUBCASE("unless she has not") { isBlocked = false; }
+    GameMsg_C2S_AddBlacklist block;
+    block.m_nRoleID = he.Id();
+    if (isBlocked)
+        REQUIRE(she.Ask(block));
+
+    GameMsg_C2S_AcceptApplication acceptance;
+    acceptance.m_RoleID = she.Id();
+    he.Ask(acceptance);
+    he.Ask(GameMsg_C2S_ProcessFamilyApplication(she.Id()));
+    he.Ask(GameMSG_C2S_ProcessLoveLetter(she.Id(), true));
+    CHECK(he.State<World::FriendBook>().m_friends.empty() == isBlocked);
+    CHECK(World::IsRelative(he, she.Id()) != isBlocked);
+    CHECK((both.m_world.Get<World::Couples>().Of(he) == nullptr) == isBlocked);
+}
+
+TEST_CASE("A new name reaches the partner, the friends and the group")
+{
+    InGame game("rich");
+    World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
+    GameMsg_C2S_FriendApplication application;
+    application.m_RoleID = husband.Id();
+    game.Me().Ask(application);
+    GameMsg_C2S_AcceptApplication acceptance;
+    acceptance.m_RoleID = game.Me().Id();
+    husband.Ask(acceptance);
+    husband.Ask(GameMsg_C2S_DanceGroup_Dismiss());
+    GameMsg_C2S_DanceGroup_Apply entry;
+    entry.m_nDanceGroupID = game.Me().Info().m_nDanceGroupId;
+    husband.Ask(entry);
+    GameMsg_C2S_DanceGroup_ReplyApply welcome;
+    welcome.m_nRoleID = husband.Id();
+    welcome.m_bAllow = true;
+    game.Me().Ask(welcome);
+    game.Frames(3);
+    Rename(husband, "Gus");
+    game.Frames(3);
+    CHECK(ClientCouple::Singleton().CoupleName() == "Gus");
+    CHECK(ClientFriend::Singleton().GetFriend(husband.Id())->m_Name == "Gus");
+    CHECK(ClientDanceRegiment::Singleton().GetMember(husband.Id())->m_strName == "Gus");
+    game.GetWorld().MoveToLine(game.Me(), 2); // It sends everything anew.
+    game.Frames(3);
+    CHECK(ClientCouple::Singleton().CoupleName() == "Gus");
+}
+
+TEST_CASE("Who writes much to somebody who is away pushes out only what he has written himself")
+{
+    InGame game("new", [](World::Player& me) {
+        const std::vector<World::Player*> writers = me.GetWorld().Residents();
+        Whisper(*writers[0], me, "Call me");
+        for (int line = 0; line < 200; ++line)
+            Whisper(*writers[1], me, Format("Line {0}", line));
+    });
+    game.Frames(3);
+    const auto linesOf = [&](std::size_t writer) {
+        const auto chat = ClientChat::Singleton().GetPrivChatInfoByID(game.Resident(writer).Id());
+        return chat ? chat->m_ListChat.size() : 0;
+    };
+    CHECK(linesOf(0) == 1);
+    CHECK(linesOf(1) > 50);
+}
+
+TEST_CASE("What nobody has won of a party's pot goes back to those who have filled it")
+{
+    TwoPersons both("rich");
+    World::Player &giver = both.m_she, &host = both.m_he;
+    const u32 hers = giver.Role().m_nGold, his = host.Role().m_nGold;
+    GameMsg_C2S_Party_Create gift;
+    gift.m_setting.m_nType = static_cast<u8>(ERoomType::Birthday);
+    gift.m_setting.m_nStartTime = static_cast<u32>(both.m_world.Now()) + 3600;
+    gift.m_setting.m_nEndTime =
+        gift.m_setting.m_nStartTime + both.m_world.Table<Config_t_partyroom>().Array[0].ListRoomRate()[0].timeliness;
+    gift.m_setting.m_nOwnerID = host.Id();
+    gift.m_setting.m_nGold = 3000;
+    REQUIRE(giver.Ask(gift));
+    GameMsg_C2S_Party_Storage more;
+    more.m_storage.m_nGold = 500;
+    REQUIRE(host.Ask(more));
+    CHECK(host.Role().m_nGold == his - 500);
+    GameMsg_C2S_Party_Set cancellation;
+    cancellation.m_bCancel = true;
+    REQUIRE(host.Ask(cancellation));
+    CHECK(giver.Role().m_nGold == hers);
+    CHECK(host.Role().m_nGold == his);
+}
