@@ -2,6 +2,7 @@
 
 #include "client/core/scene/CameraLayer.h"
 #include "client/pets/cats/CatStates.h"
+#include "client/player/avatar/Shadow.h"
 #include "client/player/states/machine/Mover.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
@@ -53,6 +54,7 @@ void Cat::Initialize(SceneObject& parent, SceneObject& ground, SceneObject* bowl
     m_catAgent = &Object().Need<NavMeshAgent>();
     m_catAgent->m_acceleration = 40;
     m_catAgent->SetEnabled(false);
+    ShowShadow(m_shadow, Object(), Vec3(0.4f));
     Enter(CatFSMStateType::Idle);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/assets/AssetItems.h"
+#include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
@@ -59,6 +60,7 @@ private:
     Callback<> m_onReach;
     std::map<CatFSMStateType, Own<CatFSMState>> m_states;
     CatFSMStateType m_current = CatFSMStateType::Idle;
+    EffectSlot m_shadow;
 };
 
 /// Keeps the model's load with the object that asked for the cat.

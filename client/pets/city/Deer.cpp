@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/pets/city/SpiritCityEvents.h"
+#include "client/player/avatar/Shadow.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_ModelName.h"
 #include "client/room/scene/RoomBase.h"
@@ -50,6 +51,7 @@ void Deer::Start()
     m_agentDeer->m_speed = kWalkSpeed;
     m_agentDeer->m_acceleration = 40;
     m_agentDeer->SetEnabled(false);
+    ShowShadow(m_shadow, MakeFoot(Object(), &Object()), Vec3(1.6f));
     Enter(DeerFSMStateType::Idle);
     m_modelTop = &AppInterface::GetGUIModule().BillboardUI().GetModelTopUI(&Object(), &m_room->CurrentCamera(), TopUIOffset);
     m_modelTop->ShowKey("粉红小熊");

@@ -1,6 +1,5 @@
 #pragma once
-#include "client/core/Core.h"
-#include "engine/scene/SceneObject.h"
+#include "client/ui/bricks/EffectSlot.h"
 
 namespace engine {
 class Animation;
@@ -56,6 +55,7 @@ private:
     float m_timer = 0, m_holdTime = 0;
     bool m_inFeedDistance = false;
     bool m_riding = false, m_flying = false; // What the player did before.
+    EffectSlot m_shadow;
 };
 
 } // namespace Room

@@ -20,13 +20,11 @@ def write_body(build):
 
 def write_shadow():
     file = gltf.File()
-    square = np.array([(-.5, -.5), (-.5, .5), (.5, .5), (.5, -.5)])
-    places = np.vstack([square * .4, square * .9])
-    points = np.insert(places, 1, np.repeat([.014, .045], 4), axis=1)  # Its rim rises, so that no slope cuts it.
-    sides = [(n, n + 4, m + 4, n, m + 4, m) for n, m in ((0, 1), (1, 2), (2, 3), (3, 0))]
+    corners = np.array([(0, 0), (0, 1), (1, 1), (1, 0)])
+    points = np.insert((corners - .5) * .9, 1, .012, axis=1)
     material = files.add_material(file, "shadow", decal([(spot(.5, .5, .5, .5, .6, .4), "#241a4a")], (64, 64)), shader="Unlit/Transparent")
-    attributes = dict(POSITION=file.accessor(points, target=gltf.VERTICES), TEXCOORD_0=file.accessor(places / .9 + .5, target=gltf.VERTICES))
-    primitive = dict(attributes=attributes, indices=file.accessor([0, 1, 2, 0, 2, 3, *np.ravel(sides)], "<u2", gltf.INDICES), material=material)
+    attributes = dict(POSITION=file.accessor(points, target=gltf.VERTICES), TEXCOORD_0=file.accessor(corners, target=gltf.VERTICES))
+    primitive = dict(attributes=attributes, indices=file.accessor([0, 1, 2, 0, 2, 3], "<u2", gltf.INDICES), material=material)
     file.add_root(name="shadow", mesh=file.add("meshes", primitives=[primitive]))
     file.write(made.path("model/character/char_shadow.glb"))
 

@@ -88,9 +88,14 @@ float WanderingSpirit::GetRandomDuration() const
 
 void WanderingSpirit::Update()
 {
+    if (SpiritObj())
+        ProcessState();
+}
+
+void WanderingSpirit::LateUpdate()
+{
     if (!SpiritObj())
         return;
-    ProcessState();
     SceneObject& foot = m_roomSpirit->FootTrans(); // The spirit flits through the air, and its shadow stays on the ground.
     const Vec3 place = foot.Position();
     foot.SetPosition({place.x, Object().Parent()->Position().y, place.z});

@@ -43,6 +43,8 @@ public:
     Vec3 CenterPos() const; // In the world.
 
     void Update() override;
+    int LateOrder() const override { return 101; } // after the foot has followed the hips
+    void LateUpdate() override;
 
 protected:
     virtual void OnLoaded() {}

@@ -2,9 +2,12 @@
 
 #include "client/config/room/SceneTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/player/states/CustomController.h"
+#include "engine/base/Rotation.h"
 #include "engine/base/Task.h"
 #include "engine/navigation/NavMeshAgent.h"
+#include "engine/scene/BoxCollider.h"
 
 using Dance::Behavior::CharacterStateFactory;
 using NewPlayer::Player;
@@ -45,6 +48,24 @@ TEST_CASE("an avatar that loses its shadow while that loads has none afterwards,
     CHECK_FALSE(bather.ShadowObj()->ActiveSelf());
     bather.SetShadowActive(true);
     CHECK(bather.ShadowObj()->ActiveSelf());
+}
+
+TEST_CASE("a shadow lies on the ground as that slopes")
+{
+    AvatarYard yard;
+    Player& player = yard.Spawn({-5, 0, 0});
+    player.LoadShadow();
+    REQUIRE(yard.Until([&] { return player.ShadowObj(); }));
+    SceneObject& slope = SceneObject::Create("Slope");
+    slope.SetLayer(static_cast<int>(CameraLayer::Ground));
+    slope.SetPosition(player.gameObject->Position());
+    slope.SetRotation(RotationOf({5, 0, 0}));
+    slope.Add<BoxCollider>().m_size = {2, 0.1f, 2};
+    yard.Frames(1);
+    CHECK(glm::distance(player.ShadowObj()->Up(), slope.Up()) < 1e-3f);
+    Destroy(&slope);
+    yard.Frames(1);
+    CHECK(glm::distance(player.ShadowObj()->Up(), {0, 1, 0}) < 1e-3f);
 }
 
 TEST_CASE("an order to move picks the state, clip and speed of where the avatar is")
