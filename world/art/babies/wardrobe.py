@@ -62,7 +62,7 @@ def booties(main, trim):
 
 def sun_hat(main, ribbon):
     brim = lathe((0, .22, -.02), [(0, 0), (-.02, .44), (.0, .46), (.02, .44), (.03, 0)], turn(-8), 24)
-    dome = lathe((0, .21, -.02), [(0, 0), (0, .33), (.13, .325), (.25, .27), (.31, .16), (.325, 0)], turn(-8), 18)  # It covers a curl.
+    dome = lathe((0, .23, -.02), [(0, 0), (0, .33), (.13, .325), (.25, .27), (.31, .16), (.325, 0)], turn(-8), 18)  # It covers a curl.
     return dict(hat=[(brim, main), (dome, (main, (band(0, .36), ribbon))), *bow((.22, .28, .24), .09, ribbon, turn(-10, 40), False)])
 
 
