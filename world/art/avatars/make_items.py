@@ -55,11 +55,12 @@ def write_rigid(item, place):
 # ---- Pictures
 
 
-def draw_heads(hair):
-    """The demo world gives each player the head picture with their hair and skin."""
+def draw_heads(hair, *face):
+    """The demo world gives each player the head picture with their hair and skin, a small one and a large one."""
     for skin in SKINS[hair.build]:
-        picture = rounded(portrait(hair.build, (hair.id, skin), (256, 256)), HEAD_COLORS[(hair.id + skin) % len(HEAD_COLORS)], 0)
-        picture.save(made.path(f"image/heads/{hair.id}_{skin}.png"))
+        for size, ending in (256, ""), (384, "_large"):
+            picture = rounded(portrait(hair.build, (hair.id, skin, *face), (size, size)), HEAD_COLORS[(hair.id + skin) % len(HEAD_COLORS)], 0)
+            picture.save(made.path(f"image/heads/{'_'.join(map(str, (hair.id, skin, *face)))}{ending}.png"))
 
 
 def main(item):

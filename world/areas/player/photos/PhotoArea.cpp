@@ -30,7 +30,11 @@ public:
         });
         Action("downloadphoto", [](Album& album, const WebRequest& request) { return BodyOf(PhotoOf(album, request)); });
         Action("downloadheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.Head()); });
-        Action("downloadbigheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.Head()); });
+        Action("downloadbigheadphoto", [this](Album& album, const WebRequest& request) {
+            if (Player* player = PlayerOf(request))
+                album.m_look = Base64(LookOf(*player, "_large"));
+            return BodyOf(album.Head());
+        });
         Change("deletephoto", [](Album& album, const WebRequest& request) {
             PhotoOf(album, request).clear();
             return "true";
@@ -72,7 +76,7 @@ private:
     }
 
     /// The content has a head for each pair of hair and skin, and more for those whose eyes are not the usual ones.
-    std::string LookOf(Player& player) const
+    std::string LookOf(Player& player, std::string_view size = "") const
     {
         constexpr u16 kHair = 0, kFace = 11, kSkin = 23; // Values of t_item's f_Type2.
         std::map<u16, u32> bySlot;
@@ -82,8 +86,8 @@ private:
             if (const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(worn.first))
                 bySlot[item->f_Type2] = item->f_ItemID;
         const std::string head = Format("{0}/image/heads/{1}_{2}", GetWorld().ContentFolder(), bySlot[kHair], bySlot[kSkin]);
-        const auto withOwnEyes = Files::Read(Format("{0}_{1}.png", head, bySlot[kFace]));
-        return withOwnEyes ? *withOwnEyes : Files::Read(head + ".png").value_or("");
+        const auto withOwnEyes = Files::Read(Format("{0}_{1}{2}.png", head, bySlot[kFace], size));
+        return withOwnEyes ? *withOwnEyes : Files::Read(Format("{0}{1}.png", head, size)).value_or("");
     }
 
     /// Every resident shows two to four pictures of the content.
