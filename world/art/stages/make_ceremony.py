@@ -6,12 +6,12 @@ from avatars.skeleton import BUILDS
 STEPS = ["boy", "girl", "course"]
 FOLDER = "model/stage/wedding"
 
-WALK_IN, VOWS, OUT, END = 0, 21.9, 57.9, 75  # when each part begins, on the main timeline
+WALK_IN, VOWS, KISS, OUT, END = 0, 21.9, 52.4, 57.9, 75  # when each part begins, on the main timeline
 FAREWELL = 900  # The last part goes on until the players leave.
 MOVES = [("garden_far", "garden_near", 4.2), ("window_high", "window_low", 3.8), ("aisle_far", "aisle_near", 5.4), ("guests_one", "guests_two", 4.6),
          ("groom_one", "groom_two", 4), ("altar_wide", "altar_near", 5), ("priest_one", "priest_two", 3.2), ("vow_him_one", "vow_him_two", 5),
-         ("priest_two", "priest_one", 3.4), ("vow_her_one", "vow_her_two", 5), ("ring_one", "ring_two", 6.2), ("priest_one", "priest_two", 3.4),
-         ("kiss_one", "kiss_two", 4.7), ("steps_far", "steps_near", 6.1), ("photo_wide", "photo", 11)]
+         ("priest_two", "priest_one", 3.4), ("vow_her_one", "vow_her_two", 5), ("ring_one", "ring_two", 6.2), ("priest_one", "priest_two", 2.6),
+         ("kiss_one", "kiss_two", 5.5), ("steps_far", "steps_near", 6.1), ("photo_wide", "photo", 11)]
 EVENTS = [(.05, "ChangeStepOne"), (7.4, "ChangeStepOnePos"), (7.6, "StepOneShowPlayer"), (9, "BeginSaHua1"), (22, "ChangeStepTwo"), (23, "SetRingActive"),
           (27.2, "ShowMuShiAskXinLang"), (30.3, "OnXinLangShowYesIDo"), (35.3, "ShowMuShiAskXinNiang"), (38.7, "OnXinNiangShowYesIDo"),
           (49.9, "ShowMushiEnd"), (58, "ChangeStepThree"), (64.1, "ChangeXinlangScale"), (69, "PhotoGraph"), (72.5, "MarryFinish")]
@@ -19,7 +19,8 @@ EVENTS = [(.05, "ChangeStepOne"), (7.4, "ChangeStepOnePos"), (7.6, "StepOneShowP
 
 def write_course():
     timeline(FOLDER, "timeline", END, [filmed("WeddingCamera", MOVES), switched("AnimEvent", (0, END)),
-                                       switched("Timeline1", (WALK_IN, VOWS + .3)), switched("Timeline2", (VOWS, OUT + .3)), switched("Timeline3", (OUT, END))])
+                                       switched("Timeline1", (WALK_IN, VOWS + .3)), switched("Timeline2", (VOWS, OUT + .3)), switched("Timeline3", (OUT, END)),
+                                       switched("Priest", (VOWS, KISS))])  # He would look out from behind the kiss.
     events(FOLDER, "events", END, EVENTS)
 
     # The bride walks up the aisle to the groom.
@@ -39,8 +40,6 @@ def write_course():
         standing("xinlang", length, (0, -.42, .28, -7, 62), (21, -.42, .28, -7, 62), (22, -.33, .28, -7, 76), (30.3, -.33, .28, -7, 76), (31, -.308, .28, -7, 78)),
         standing("xinniang", length, (0, .42, .28, -7, -62), (21, .42, .28, -7, -62), (22, .33, .28, -7, -76), (30.3, .33, .28, -7, -76), (31, .308, .28, -7, -78)),
         standing("banlang", length, (0, -1.6, .14, -6.4, 40)), standing("banniang", length, (0, 1.6, .14, -6.4, -40)),
-        # Nobody looks out from behind the kiss.
-        switched("priest", (0, 31.31), path="Other/mushi"),
         *acting("xinlang", ("stand", 11.2), ("vow", 4), ("stand", 6.3), ("ring", 4.2), ("hold", 4.8), ("kiss", 5.8)),
         *acting("xinniang", ("stand", 19.6), ("vow", 2.4), ("hold", 8.5), ("kiss", 5.8)),
         *acting("banlang", ("stand", 30.5), ("applaud", 5.8)), *acting("banniang", ("stand", 30.5), ("applaud", 5.8)),

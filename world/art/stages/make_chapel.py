@@ -63,10 +63,11 @@ def player(name, active=False, **extras):
 
 
 def priest():
-    """A bear in a white robe. The bubble with its words follows the bone."""
-    with node("Other"), node("mushi", (0, .28, -8.25)):
-        with node("Figure"):
-            person("priest")
+    """A bear in a white robe, whom the main timeline shows. The bubble with his words follows the bone."""
+    place = 0, .28, -8.25
+    with node("Priest", place, active=False):
+        person("priest")
+    with node("Timeline2", **player("Timeline2")), node("Other"), node("mushi", place):
         marker("Bip001", (0, .95, 0))
 
 
@@ -108,14 +109,14 @@ def church():
         shot("altar_near", (0, 1.95, -2.8), (0, 1.6, -8), 34)
         shot("priest_one", (.5, 1.95, -4.3), (0, 1.85, -8.2), 34)
         shot("priest_two", (-.4, 1.9, -4.6), (0, 1.85, -8.2), 32)
-        shot("vow_him_one", (1.05, 1.8, -5.3), (-.4, 1.78, -7), 31)
-        shot("vow_him_two", (.8, 1.75, -5.4), (-.4, 1.8, -7), 29)
-        shot("vow_her_one", (-1.25, 1.7, -5.4), (.4, 1.58, -7), 30)
-        shot("vow_her_two", (-1.0, 1.65, -5.5), (.4, 1.6, -7), 28)
+        shot("vow_him_one", (1.05, 1.8, -5.3), (-.4, 1.86, -7), 31)
+        shot("vow_him_two", (.8, 1.75, -5.4), (-.4, 1.88, -7), 29)
+        shot("vow_her_one", (-1.25, 1.7, -5.4), (.4, 1.61, -7), 30)
+        shot("vow_her_two", (-1.0, 1.65, -5.5), (.4, 1.64, -7), 28)
         shot("ring_one", (.15, 1.7, -4.6), (0, 1.5, -7), 34)
         shot("ring_two", (-.15, 1.6, -4.8), (0, 1.42, -7), 24)
-        shot("kiss_one", (.4, 1.75, -4.4), (0, 1.6, -7), 32)
-        shot("kiss_two", (-.3, 1.7, -4.7), (0, 1.62, -7), 25)
+        shot("kiss_one", (.4, 1.75, -4.4), (0, 1.66, -7), 32)
+        shot("kiss_two", (-.3, 1.7, -4.7), (0, 1.74, -7), 25)
         shot("steps_far", (2.0, 1.9, 21.5), (0, 1.4, 12), 38)
         shot("steps_near", (-.9, 1.7, 21.2), (0, 1.35, 14), 36)
         shot("photo_wide", (0, 1.9, 22.6), (0, 1.6, 13), 34)
@@ -141,8 +142,7 @@ def church():
         pass
     with node("Timeline1", **player("Timeline1")):
         pass
-    with node("Timeline2", **player("Timeline2")):
-        priest()
+    priest()
     with node("Timeline3", OUTSIDE, **player("Timeline3")), node("Riser", (0, 0, -2.25), active=False):
         box((4.6, .55, .95), (0, 0, 0), "#fff4f0")
         roses([(x, .55, .48) for x in np.linspace(-2.2, 2.2, 24)], .09, .05)

@@ -25,6 +25,7 @@
 #include "client/social/wedding/ceremony/WeddingSiteTimeline.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/plates/PlateSpacing.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/QVUIRoot.h"
@@ -38,6 +39,7 @@
 
 namespace WeddingSite {
 
+using Modules::UI::PlateSpacing;
 using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
 namespace Events = MessengerEventDef;
@@ -211,6 +213,7 @@ void WeddingSiteControl::MakePlates()
     SceneObject* billboards = Quovella::QVUIRoot::Singleton().Billboard();
     m_weddingTopUIRoot = &SceneObject::Create("Wedding3D_UIRoot", billboards);
     m_weddingTopUIRoot->SetLayer(billboards->Layer());
+    m_weddingTopUIRoot->Add<PlateSpacing>();
     const Shared<const Template> prefab = AppInterface::GetGUIModule().BillboardUI().PrefabWeddingTop();
     for (std::size_t seat = 0; prefab && seat < m_characterList.size(); ++seat) {
         const Shared<RoomPlayerData> player = GetPlayerDataByPosition(seat);
