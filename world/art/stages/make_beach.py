@@ -151,6 +151,8 @@ for side in (-1, 1):
     obstacle((1, 12, 80), (side * (HALF + .5), -8, -10))
     for z in range(-10, 20, 5):
         rock((side * (HALF + 3), height(side * HALF, z), z), chance.uniform(0, 360), chance.uniform(3, 4.5))
+    for z in range(-13, 20, 5):  # Whoever jumps with a parachute sees past the first row.
+        rock((side * (HALF + 10), height(side * HALF, z), z), z * 77, 5)
 obstacle((80, 3, 1), (0, 0, BACK))
 obstacle((80, 12, 1), (0, -8, OUT - .5))
 chests = [((number % 5 - 2) * 10 + chance.uniform(-3, 3), -25 - number // 5 * 4.5) for number in range(20)]
@@ -173,7 +175,7 @@ npc_root = PIER + (.9, .15, -1) - FISHERMAN  # With room on the planks for whoev
 with node("NpcPos", npc_root), node("npc_lani", np.array([-2.5, 0, -1.5]) - npc_root, 20, layer=TAPPABLE):
     person("npc_lani")
 bake.write("model/stage/worldwide")
-bake.backdrop("bg_parachuting", (0, 45, 70), (0, 30, 0), 60)
+bake.backdrop("bg_parachuting", (0, 30, 42), (0, 16, 0), 56)
 bake.scene(90001, 9, ("Palm Beach", "棕榈海滩"), ((4, 3.6, 13), (-3, 1.4, -8), 44), ["scenepay"], SPAWN_POINTS)
 made.json("ui_travel_world/hawaiinpcpos.json", fishing_spots("HawaiiNpcPos", "PosRoot", PIER + (0, .15, -5.9) - npc_root, (3.4, 3, 2.6), 180))
 
