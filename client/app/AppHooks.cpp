@@ -1,5 +1,6 @@
 #include "client/core/app/AppHooks.h"
 
+#include "client/app/messages/UI_LoadingWnd.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -52,6 +53,7 @@ void OnAllWindowsCleaned()
 }
 
 bool IsWaiting() { return UI_MsgWaitWnd::IsWaiting(); }
+bool IsLoading() { return UI_LoadingWnd::IsShowing(); }
 
 void OnWaitExpired() { GUIModule::BackToLogin({}); }
 

@@ -25,6 +25,8 @@ void OnAllWindowsCleaned();
 
 /// Whether the wait mask is up.
 bool IsWaiting();
+/// Whether the loading screen stands.
+bool IsLoading();
 /// It has been up for so long that the connection counts as lost.
 void OnWaitExpired();
 

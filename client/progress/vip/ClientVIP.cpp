@@ -20,7 +20,7 @@
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
-#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/PopWndQueue.h"
 #include "engine/ui/Localization.h"
 
 bool IsSafeFromKicks(u32 vipLevel) { return vipLevel >= Config_t_system_config::Singleton().VipLevelAntiKick(); }
@@ -168,8 +168,9 @@ void ClientVIP::TryOpenDailyRewardWnd() const
     i32 days = 0;
     CanGetVipDailyReward reason{};
     std::string text;
-    if (CanGetDailyReward(VIPLevel(), days, reason, text))
-        Modules::UI::UIManager::Open(UIFlag::ui_vip_daily_reward, {.previous = UIFlag::ui_world});
+    PopWndQueue& queue = PopWndQueue::Singleton();
+    if (CanGetDailyReward(VIPLevel(), days, reason, text) && !queue.IsWaiting(UIFlag::ui_vip_daily_reward))
+        queue.RegisterGreeting(UIFlag::ui_vip_daily_reward, UIFlag::ui_world);
 }
 
 } // namespace ClientData

@@ -12,7 +12,6 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
@@ -20,7 +19,6 @@
 #include "client/room/directors/GameLogic.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/UI_JapanWnd.h"
-#include "client/settings/ClientSetting.h"
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -28,7 +26,6 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
-#include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/WindowKinds.h"
 #include "client/unlock/FuncOpenManager.h"
@@ -135,16 +132,13 @@ Task<bool> Director_QVMainCity::TryEnterMeetRoom()
 
 void Director_QVMainCity::OnLoadFinished()
 {
-    ClientPlayer& self = ClientPlayer::Singleton();
+    const ClientPlayer& self = ClientPlayer::Singleton();
     m_isLoaded = true;
     Messenger::Broadcast(MessengerEventDef::IsOpenMarqueeUI, true);
     Messenger::Broadcast(MessengerEventDef::LoadWorldUIComplete);
     ClientDanceRegiment::Singleton().ShowKickedOutTips();
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, self.OriginLevel, self.NowLevel);
-    if (IsFirstVisit() && ClientSetting::Singleton().IsOpenNewFlash())
-        PopWndQueue::Singleton().Register(UIFlag::ui_newflash, UIFlag::none, {}, UIFlag::none);
-    ClientVIP::Singleton().TryOpenDailyRewardWnd();
-    self.IsFirstEnterWorldMap = false;
+    GameLogic::GreetPlayer();
     SetIsWorldWndOpening(true);
     if (Director_Login::IsDirectEnterGameOnSDKLogined())
         Director_Login::OpenNoticeWnd();

@@ -23,6 +23,8 @@ public:
     static Task<> LoadWorldUIAsync(bool isLoadWorldMap);
     /// Asks for a place in the meeting room if the player has agreed to go there.
     static Task<> CheckEntryMeetRoom();
+    /// The player has arrived in the city: first she is offered today's present for VIPs, and then she sees the news.
+    static void GreetPlayer();
     /// Opens the news if they are due today, the player has just arrived and no guide is running.
     static void ShowNewFlushUI();
 

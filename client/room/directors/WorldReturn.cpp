@@ -96,9 +96,7 @@ void EnterSpiritCity(std::any extend)
     Messenger::Broadcast(MessengerEventDef::LoadWorldUIComplete);
     ClientDanceRegiment::Singleton().ShowKickedOutTips();
     AnnounceLevelAgain();
-    ShowNewFlushUI();
-    ClientVIP::Singleton().TryOpenDailyRewardWnd();
-    ClientPlayer::Singleton().IsFirstEnterWorldMap = false;
+    GreetPlayer();
 }
 
 /* static */ Task<> GameLogic::CheckEntryMeetRoom()
@@ -117,11 +115,18 @@ void EnterSpiritCity(std::any extend)
     co_await Until([&] { return !isWanted; });
 }
 
+/* static */ void GameLogic::GreetPlayer()
+{
+    ClientVIP::Singleton().TryOpenDailyRewardWnd();
+    ShowNewFlushUI();
+    ClientPlayer::Singleton().IsFirstEnterWorldMap = false;
+}
+
 /* static */ void GameLogic::ShowNewFlushUI()
 {
     if (!NoviceGuide::IsRunning() && ClientPlayer::Singleton().IsFirstEnterWorldMap &&
         ClientSetting::Singleton().IsOpenNewFlash())
-        PopWndQueue::Singleton().Register(UIFlag::ui_newflash, UIFlag::none, {}, UIFlag::none);
+        PopWndQueue::Singleton().RegisterGreeting(UIFlag::ui_newflash, UIFlag::none);
 }
 
 /* static */ void GameLogic::OrdealDanceBackLoadSpiritCity()

@@ -1,6 +1,7 @@
 #include "client/ui/windows/PopWndQueue.h"
 
 #include "client/core/app/AppComponent.h"
+#include "client/core/app/AppHooks.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/CClientCore.h"
@@ -26,18 +27,29 @@ PopWndQueue& PopWndQueue::Singleton() { return AppComponent<PopWndQueue>("PopWnd
 
 void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID)
 {
-    if (!Modules::UI::HasWindow(showID)) // The player has not asked for it, and so gets no tip either.
-        return Log::Info("there is no window to pop up: {0}", showID);
-    m_queueData.push_back({showID, preID, hideID, std::move(exData)});
+    Add(m_queueData, {showID, preID, hideID, std::move(exData)});
+}
+
+void PopWndQueue::RegisterGreeting(UIFlag showID, UIFlag preID) { Add(m_greetings, {showID, preID, UIFlag::none, {}}); }
+
+/* static */ void PopWndQueue::Add(std::deque<Data>& queue, Data data)
+{
+    if (!Modules::UI::HasWindow(data.showID)) // The player has not asked for it, and so gets no tip either.
+        return Log::Info("there is no window to pop up: {0}", data.showID);
+    queue.push_back(std::move(data));
 }
 
 void PopWndQueue::Awake() { Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &PopWndQueue::GoOn}); }
 
-bool PopWndQueue::IsWaiting(UIFlag showID) const { return std::ranges::count(m_queueData, showID, &Data::showID) > 0; }
+bool PopWndQueue::IsWaiting(UIFlag showID) const
+{
+    return std::ranges::count(m_queueData, showID, &Data::showID) + std::ranges::count(m_greetings, showID, &Data::showID) > 0;
+}
 
 void PopWndQueue::Clear()
 {
     m_queueData.clear();
+    m_greetings.clear();
     m_isAwaitingReturn = false;
 }
 
@@ -48,10 +60,18 @@ void PopWndQueue::GoOn() { m_isAwaitingReturn = !AppInterface::ClientHandle().Is
 
 void PopWndQueue::Update()
 {
-    if (m_isAwaitingReturn || m_queueData.empty() || IsInTheWay(m_curOpenWnd))
+    if (m_isAwaitingReturn || AppHooks::IsLoading() || IsInTheWay(m_curOpenWnd))
         return;
-    const Data next = std::move(m_queueData.front());
-    m_queueData.pop_front();
-    m_curOpenWnd = next.showID;
+    if (!m_queueData.empty())
+        m_curOpenWnd = OpenNext(m_queueData);
+    else if (!m_greetings.empty() && !IsInTheWay(m_curGreeting))
+        m_curGreeting = OpenNext(m_greetings);
+}
+
+/* static */ UIFlag PopWndQueue::OpenNext(std::deque<Data>& queue)
+{
+    const Data next = std::move(queue.front());
+    queue.pop_front();
     UIManager::Open(next.showID, {.data = next.exData, .hides = next.hideID, .previous = next.preID});
+    return next.showID;
 }

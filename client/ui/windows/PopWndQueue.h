@@ -6,12 +6,16 @@
 
 enum class UIFlag : int;
 
-/// Windows that come up by themselves, one after the other: the next one opens when the one before is closed.
+/// Windows that come up by themselves, one after the other: the next one opens when the one before is closed. They wait for the
+/// end of a loading screen.
 class PopWndQueue : public GameBehaviour {
 public:
     static PopWndQueue& Singleton();
 
     void Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID);
+    /// What greets the player on her arrival comes when nothing else waits. It may lead her to other windows, and what she is
+    /// given there does not wait until the greeting is closed.
+    void RegisterGreeting(UIFlag showID, UIFlag preID);
     bool IsWaiting(UIFlag showID) const; // It is registered, and has not been opened yet.
     void Clear();
     /// The link is lost, and all windows are about to go. What waits comes up when the player is back in the city.
@@ -26,7 +30,10 @@ private:
         UIFlag showID, preID, hideID;
         std::any exData;
     };
-    std::deque<Data> m_queueData;
-    UIFlag m_curOpenWnd{}; // opened last
+    static void Add(std::deque<Data>& queue, Data data);
+    static UIFlag OpenNext(std::deque<Data>& queue);
+
+    std::deque<Data> m_queueData, m_greetings;
+    UIFlag m_curOpenWnd{}, m_curGreeting{}; // opened last
     bool m_isAwaitingReturn = false;
 };

@@ -94,8 +94,7 @@ TEST_CASE("rewards and a new level that wait for their windows outlast a lost li
     change.level = 2;
     game.Push(change);
     game.Reconnect();
-    game.UntilShown(UIFlag::ui_item_reward);
-    CHECK(game.TextOf("ui_item_reward").find('3') != std::string::npos);
+    game.Until("the second reward", [] { return InGame::TextOf("ui_item_reward").find('3') != std::string::npos; });
     World::TakeReceivedItems(game);
     game.Touch("ui_level_up/m_fullScreenClick");
     game.Wait(1);

@@ -1,7 +1,9 @@
 #include "client/config/items/ItemTables.h"
+#include "client/core/UIFlag.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/checkin/ClientCheckIn.h"
 #include "client/protocol/progress/CheckInMessages.h"
+#include "client/ui/windows/PopWndQueue.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
 
@@ -82,4 +84,14 @@ TEST_CASE("the calendar follows the server's counts, which may come after the an
     CHECK_FALSE(game.Sees(kDone));
     Tell(game, 4, 0, true);
     game.Find(kDone);
+}
+
+TEST_CASE("the present is seen at once, also when the day's news have led to the calendar")
+{
+    InGame game("rich");
+    PopWndQueue::Singleton().RegisterGreeting(UIFlag::ui_newflash, UIFlag::none);
+    game.TouchText("Daily Check-in");
+    game.Touch("ui_newflash/blueGoBtn");
+    World::TakeReceivedItems(game);
+    CHECK(InGame::Reaches("ui_checkin/m_CellParent/#1"));
 }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/client/ui/DemoInterface.h"
@@ -45,4 +46,25 @@ TEST_CASE("a window that cannot be loaded frees the queue")
     PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
     CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
     CHECK(game.Logged("prepare ui failed: ui_fix_mood"));
+}
+
+TEST_CASE(
+    "a greeting lets all others go first, also those that come while it is open, and nothing comes up below a loading screen")
+{
+    DemoInterface game;
+    PopWndQueue& queue = PopWndQueue::Singleton();
+    UIMessageMgr::ShowLoadingWnd(10, true);
+    queue.RegisterGreeting(UIFlag::ui_help, UIFlag::none);
+    queue.Register(UIFlag::ui_function_help, UIFlag::none, {}, UIFlag::none);
+    game.Frames(10);
+    CHECK(UIManager::GetAllShowingUI().empty());
+    UIMessageMgr::HideLoadingWnd();
+    REQUIRE(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_function_help); }));
+    game.Frames(5);
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_help));
+    UIManager::HideUIWnd(UIFlag::ui_function_help);
+    REQUIRE(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
+    queue.Register(UIFlag::ui_function_help, UIFlag::none, {}, UIFlag::none);
+    CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_function_help); }));
+    CHECK(UIManager::IsUIShowing(UIFlag::ui_help));
 }
