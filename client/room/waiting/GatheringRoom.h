@@ -20,10 +20,12 @@ protected:
     static bool PlayCostumeEntrance(RoomPlayer& player);
 };
 
-/// A gathering for dance rounds. It tells a player of his new level, and readies a guest who wants that.
+/// A gathering for dance rounds. It tells a player of his new level, and readies a guest who wants that. While he writes
+/// something, he is busy, so that no round tears him away from it.
 class RoundGatheringRoom : public GatheringRoom {
 public:
     using GatheringRoom::GatheringRoom;
+    void Update() override;
 
 protected:
     void LoadUIComplete() override;
@@ -33,6 +35,8 @@ protected:
 
 private:
     void OnFinishLoading();
+
+    bool m_isBusyWriting = false;
 };
 
 } // namespace Room
