@@ -5,6 +5,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -79,7 +80,7 @@ void GuideCtrl::SelectTag(u32 type)
 }
 
 /// The growth guide in a window of its own.
-class UI_GuideGrowthWnd : public QVFullScreenWnd {
+class UI_GuideGrowthWnd : public QVFullScreenWnd, public LanguageFollower {
     WIDGET(UIButton, closeBtn);
     WIDGET(GuideCtrl, guideCtrl);
 
@@ -96,6 +97,7 @@ public:
         QVFullScreenWnd::OnShowWnd(wndData);
         guideCtrl->ChooseHandle();
     }
+    void OnLanguageSwitched() override { guideCtrl->ChooseHandle(); }
 };
 WINDOW(UI_GuideGrowthWnd, ui_guide_growth)
 

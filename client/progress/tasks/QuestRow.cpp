@@ -37,8 +37,8 @@ void QuestRow::Show(const Item_t_quest& row, std::optional<u32> progress)
     if (m_IconSp)
         m_IconSp->SetSprite(std::to_string(row.f_TaskIcon));
     if (m_TitleLbl)
-        m_TitleLbl->SetText(row.f_TaskName());
-    m_DesxLbl->SetText(row.f_Describe());
+        m_TitleLbl->SetKey(row.f_TaskName_old);
+    m_DesxLbl->SetKey(row.f_Describe_old);
     m_questRewards->Show(ClientTask::Singleton().GetQuestRewardById(row.f_TaskId));
     ShowState(eQuestState::eQuestState_None, false, progress ? ProgressText(row, *progress) : "");
 }

@@ -7,6 +7,7 @@
 #include "client/ui/bricks/TabPages.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UIControls.h"
 
 namespace GMClient {
@@ -22,7 +23,7 @@ struct TaskExtendData {
 namespace Modules::UI {
 
 /// The quests of all kinds, in tabs. It opens on the tab that the player saw last, unless the caller names one.
-class UI_TaskWndNew : public QVFullScreenWnd, public ILittleRedPointable {
+class UI_TaskWndNew : public QVFullScreenWnd, public ILittleRedPointable, public LanguageFollower {
     WIDGET(UIButton, gobackBtn);
     WIDGET(UIButton, BtnHelp);
     WIDGET(UI_TagManager, tagManager);
@@ -42,6 +43,7 @@ public:
     void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
+    void OnLanguageSwitched() override { RefreshTaskInfo(); }
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void SelectTag(int index);

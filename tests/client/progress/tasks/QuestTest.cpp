@@ -9,7 +9,9 @@
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/protocol/player/RoleRecords.h"
+#include "client/settings/LanguageSetting.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/ui/message/labels/UILocalizeHelper.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -286,4 +288,23 @@ TEST_CASE("a daily quest is told to the next player too")
     REQUIRE_FALSE(isClaimable());
     Complete(game, kDanceDaily);
     game.UntilShown(UIFlag::ui_tasktipwnd);
+}
+
+TEST_CASE("open quests and the open growth guide follow a switch of the language")
+{
+    InGame game("rich");
+    const std::pair<UIFlag, const char*> windows[] = {{UIFlag::ui_task, "activeGrid/0/m_TitleLbl"},
+        {UIFlag::ui_guide_growth, "guideGrid/0/descLbl"}, {UIFlag::ui_guide_growth, "tagGrid/0/tagNameLbl1"},
+        {UIFlag::ui_seven_days_of_battle, "m_DesxLbl"}};
+    for (const auto& [window, label] : windows) {
+        game.Open(window, {.data = static_cast<i32>(Modules::UI::UI_TaskWndNew::Active)});
+        game.Find(label);
+        const auto isChinese = [path = label] { return UILocalizeHelper::ContainChinese(InGame::TextOf(path)); };
+        CHECK_FALSE(isChinese());
+        LanguageSetting::SetCurrentLanguage(Language::Chinese);
+        game.Frames(1);
+        CHECK(isChinese());
+        LanguageSetting::SetCurrentLanguage(Language::English);
+        Modules::UI::UIManager::HideUIWnd(window);
+    }
 }
