@@ -1,6 +1,8 @@
 #include "client/core/UIFlag.h"
+#include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Rotation.h"
 #include "tests/InGame.h"
@@ -109,4 +111,15 @@ TEST_CASE("whoever steps onto the stage turns to the audience instead of snappin
     }
     CHECK(least > 0.9f);
     CHECK(glm::dot(guest.Forward(), place.Forward()) > 0.99f);
+}
+
+TEST_CASE("the menu of a figure makes way for the drums")
+{
+    InGame game("rich");
+    World::VisitSpiritCity(game);
+    game.Open(UIFlag::ui_quick_action, {.data = ClientRoom::Singleton().CurrRoomInfo().meInfo});
+    Modules::UI::UI_Japan_DanceSettingWnd::CreateUI(2); // As at the end of the way to the stage.
+    game.Touch("ui_japan_dancesetting/btnOK");
+    game.Find("ui_dance_taiko/btnClose");
+    CHECK_FALSE(InGame::Sees("ui_quick_action"));
 }
