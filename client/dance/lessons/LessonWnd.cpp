@@ -20,19 +20,25 @@ void CloseWithRound(UIWndBase& window)
         });
 }
 
+void OfferToLeave(SceneObject& button, Lifetime& shown)
+{
+    OnClick(button, shown([&shown] {
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("Leave the lesson?|要退出教学吗？"), shown([] { AppInterface::GetDanceModule().FinishDance(); }));
+    }));
+}
+
 void LessonWnd::InitWndOnStart()
 {
     QVNormalWnd::InitWndOnStart();
     m_guideWidget->OnClickDialogEvent = {this, &LessonWnd::OnClickDialog};
-    OnClick(*m_btnLeave, {this, &LessonWnd::OnClickLeave});
 }
 
 void LessonWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     Messenger::AddListener(MessengerEventDef::NoviceGuide_EndDance, {m_shown, this, &LessonWnd::OnDanceEnd});
-    Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic();
-    m_btnLeave->SetActive(dynamic_cast<Dance::DanceGuide*>(round) != nullptr);
+    OfferToLeave(*m_btnLeave, m_shown);
     CloseWithRound(*this);
     StartGuide();
 }
@@ -72,6 +78,8 @@ Task<> LessonWnd::GuideEtor()
     co_await Say("太棒了，你已经完全学会了，现在开始练习吧", GuiderActionType::Happy);
     co_await ShowRewards();
     m_guideWidget->SetActiveGreyBackground(false);
+    if (!dynamic_cast<Dance::DanceGuide*>(AppInterface::GetDanceModule().DanceLogic())) // The song that follows has a way out.
+        m_btnLeave->SetActive(false);
     Messenger::Broadcast(ClientRoom::str_EndGuideDance_New);
     Messenger::Broadcast(MessengerEventDef::NoviceGuide_BeginCountDown);
 }
@@ -122,12 +130,6 @@ void LessonWnd::OnClickDialog()
     CountAction();
     if (m_danceEnd)
         AppInterface::GetDanceModule().FinishDance();
-}
-
-void LessonWnd::OnClickLeave()
-{
-    UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get("Leave the lesson?|要退出教学吗？"), m_shown([] { AppInterface::GetDanceModule().FinishDance(); }));
 }
 
 } // namespace Modules::UI

@@ -7,6 +7,9 @@ namespace Modules::UI {
 /// Closes the window when the running round ends, so that no script outlives its round.
 void CloseWithRound(UIWndBase& window);
 
+/// The button lets the player leave the round of a lesson that is shown, once she has confirmed it.
+void OfferToLeave(SceneObject& button, Lifetime& shown);
+
 /// One row of a lesson's script. Its target is the name of an object in the window.
 struct LessonStep {
     enum Verb {
@@ -75,7 +78,6 @@ private:
     Task<> GuideEtor();
     Task<> Say(std::string_view text, GuiderActionType action);
     void OnClickDialog();
-    void OnClickLeave();
 
     i32 m_index = 0, m_usedActions = 0;
     bool m_danceEnd = false;

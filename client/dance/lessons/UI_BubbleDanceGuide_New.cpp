@@ -2,6 +2,7 @@
 
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/dance/lessons/LessonWnd.h"
+#include "client/guide/novice/NoviceGuide.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/base/Random.h"
@@ -46,6 +47,8 @@ void UI_BubbleDanceGuide_New::OnShowWnd(const UIWndData& wndData)
     if (m_teachTex.IsEmpty())
         m_teachTex.Show(*m_Tex_Video, New<ImageAssetItem>("UI_BG/", "guidedanceteach_new"));
     CloseWithRound(*this);
+    OfferToLeave(*m_btnLeave, m_shown);
+    m_btnLeave->SetActive(!NoviceGuide::IsRunning()); // The guide goes on after the song.
     StartGuide();
 }
 

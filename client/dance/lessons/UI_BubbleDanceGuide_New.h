@@ -25,6 +25,7 @@ class UI_BubbleDanceGuide_New : public QVNormalWnd {
     WIDGET(GuideSingleNote, m_noteSingle);
     WIDGET(GuideLongNote, m_noteLong);
     WIDGET(GuideSlideNote, m_noteSlide);
+    WIDGET(SceneObject, m_btnLeave);
 
 public:
     void InitWndOnStart() override;

@@ -244,9 +244,10 @@ TEST_CASE("An arrow lesson in the opening of a guided first song leads on to tha
     ClientRoom::Singleton().SetLesson(eDanceGameMode::AuditionGuide);
     World::StartRound(game, eDanceGameMode::Audition);
     World::TapDialog(game);
-    CHECK(!game.Sees("m_btnLeave"));
+    CHECK(game.Sees("m_btnLeave"));
     World::DoLesson(game, eDanceGameMode::AuditionGuide);
     World::TapDialog(game);
+    CHECK(!game.Sees("m_btnLeave"));
     World::DanceToTheEnd(game);
     CHECK(!game.Sees("ui_dance_practice"));
 }

@@ -121,7 +121,7 @@ TEST_CASE("Each album's first song opens with its mode's lesson, and its clear o
     }
 }
 
-TEST_CASE("A first song that ends during its lesson leaves no lesson for the next ordinary round")
+TEST_CASE("A first song can be left during its lesson, and leaves no lesson for the next ordinary round")
 {
     InGame game("rich");
     World::EnterOnlineCity(game);
@@ -129,7 +129,8 @@ TEST_CASE("A first song that ends during its lesson leaves no lesson for the nex
     game.Touch(SongRow(0));
     game.Find("m_Btn_Next");
     CHECK(ClientRoom::Singleton().danceGuideMode_New == eDanceGameMode::BubbleGuide);
-    AppInterface::GetDanceModule().FinishDance();
+    game.Touch("ui_dance_bubble_guide_new/m_btnLeave");
+    game.Touch("UI_MessageBox/m_BtnOK");
     World::UntilSongList(game);
     CHECK(ClientRoom::Singleton().danceGuideMode_New == eDanceGameMode{});
     game.Touch("ui_starlight_theatre_song/m_buttonClose");
