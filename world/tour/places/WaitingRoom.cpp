@@ -46,6 +46,20 @@ Room::RoomBase& UntilInRoom(Finger& finger)
     return *module.GetRoom();
 }
 
+void UntilOwnState(Finger& finger, eCharState state)
+{
+    const NewPlayer::Player& avatar = *UntilInRoom(finger).LocalPlayer()->player;
+    finger.Until(
+        Format("the avatar's state {0}", state), [&] { return avatar.IsIn({state}); }, 15);
+}
+
+void ShareRoom(Tour& tour, double seconds)
+{
+    tour.GetWorld().SetResidentsActive(true);
+    tour.Wait(seconds);
+    tour.Until("company", [room = &UntilInRoom(tour)] { return room->Participants().size() > 1; });
+}
+
 void TouchInRoom(Finger& finger, const Vec3& point) { TouchScene(finger, UntilInRoom(finger).CurrentCamera(), point); }
 
 void PutAvatar(Finger& finger, const Vec3& place)

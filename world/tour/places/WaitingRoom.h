@@ -2,6 +2,7 @@
 #include "world/areas/room/model/Rooms.h"
 #include "world/tour/Tour.h"
 
+enum class eCharState : int;
 namespace Room {
 class RoomBase;
 }
@@ -15,6 +16,11 @@ GameRoom& HostRoom(Tour& tour, std::size_t residents = 0);
 
 /// Waits until a room's scene has loaded and its loading screen is gone.
 Room::RoomBase& UntilInRoom(Finger& finger);
+/// Waits until the player's own avatar does this.
+void UntilOwnState(Finger& finger, eCharState state);
+
+/// Lets the residents drop in for so many seconds, and waits until one of them is there.
+void ShareRoom(Tour& tour, double seconds);
 
 /// Touches the screen where the room's camera shows this point of the world.
 void TouchInRoom(Finger& finger, const Vec3& point);

@@ -262,6 +262,7 @@ const std::vector<Station> kElectionStations = {
     {"decided", "on Saturday evening one group is left",
         [](Tour& tour) {
             GoTo(tour, 7, 21, 0);
+            tour.Find("ui_idol_playoff/m_icon_1");
             tour.Wait(2);
         }},
 };

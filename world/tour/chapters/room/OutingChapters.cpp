@@ -87,8 +87,7 @@ const std::vector<Station> kTownStations = {
     {"arrival", "the town that she shares with others",
         [](Tour& tour) {
             TravelToTown(tour);
-            tour.GetWorld().SetResidentsActive(true);
-            tour.Wait(8);
+            ShareRoom(tour, 8);
         },
         true},
     {"players", "who is here", [](Tour& tour) { tour.Touch("ui_japan/btnOpenPlayerPanelSpr"); }},
@@ -116,8 +115,7 @@ const std::vector<Station> kBeachStations = {
     {"arrival", "the beach fills with people",
         [](Tour& tour) {
             TravelToBeach(tour);
-            tour.GetWorld().SetResidentsActive(true);
-            tour.Wait(6);
+            ShareRoom(tour, 6);
         },
         true},
     {"locals", "who lives here", [](Tour& tour) { tour.Touch("ui_hawaii/btnOpenShopPanelSpr"); }},

@@ -52,6 +52,18 @@ void DressSelf(Tour& tour, const std::vector<u32>& items)
     tour.Wait(1);
 }
 
+void UntilWorn(Tour& tour, const Room::RoomPlayer& figure, const std::vector<u32>& items)
+{
+    for (const u32 item : items)
+        tour.Until(
+            Format("the avatar to wear {0}", item),
+            [&] {
+                return std::ranges::any_of(
+                    figure.player->OriginCostumeDic(), [&](const auto& worn) { return worn.second == item; });
+            },
+            5);
+}
+
 /// Moves the hue slider of a garment's first area, from 0 to 1.
 void DyeOwn(Tour& tour, u32 garment, float hue)
 {
@@ -73,13 +85,6 @@ void WalkByTap(Tour& tour, const Vec3& place)
     TouchInRoom(tour, UntilInRoom(tour).RoomRoot().ToWorld(place));
     tour.Until(
         "the end of the walk", [&] { return glm::distance(OwnPlace(tour), place) < 0.3f; }, 15);
-}
-
-void UntilOwnState(Tour& tour, eCharState state)
-{
-    const NewPlayer::Player& avatar = *OwnFigure(tour).player;
-    tour.Until(
-        Format("the avatar's state {0}", state), [&] { return avatar.IsIn({state}); }, 15);
 }
 
 void OpenCardsFor(Tour& tour, int seat)
@@ -126,6 +131,7 @@ const std::vector<Station> kAvatarStations = {
             tour.GetWorld().SetResidentsActive(false);
             HostRoom(tour);
             DressSelf(tour, kFullOutfit);
+            UntilWorn(tour, OwnFigure(tour), kFullOutfit);
             DyeOwn(tour, 50002, 0.15f);
             DyeOwn(tour, 52008, 0.9f);
             DyeOwn(tour, 53003, 0.2f);
@@ -144,6 +150,7 @@ const std::vector<Station> kAvatarStations = {
             for (const auto& [resident, suit] : {std::pair(kLuna, 58005u), {kKai, 18011u}, {kMochi, 58012u}}) {
                 tour.Resident(resident).Wear({suit});
                 AllRooms(tour).ShowLook(tour.Resident(resident));
+                UntilWorn(tour, FigureOf(tour, resident), {suit});
             }
             LookAtOwnFigure(tour, 0, 6.5f);
         }},
@@ -382,6 +389,9 @@ const std::vector<Station> kTreetopStations = {
     {"view", "and the camera keeps clear of the crown that is behind it",
         [](Tour& tour) {
             LookAlong(tour, {0, 0, 1}, 6);
+            const Vec3 camera = UntilInRoom(tour).CurrentCamera().Object().Position();
+            if (glm::distance(camera, OwnFigure(tour).Body().Position()) > 4)
+                throw std::runtime_error("the camera has not made way for the crown");
         }},
 };
 const Chapter kTreetopsChapter("treetops", "rich", kTreetopStations);

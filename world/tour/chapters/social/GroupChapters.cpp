@@ -190,8 +190,7 @@ const std::vector<Station> kHallStations = {
     {"hall", "the hall of her group fills with members",
         [](Tour& tour) {
             EnterHall(tour);
-            tour.GetWorld().SetResidentsActive(true);
-            tour.Wait(8);
+            ShareRoom(tour, 8);
         },
         true},
     {"help", "what one can do there",

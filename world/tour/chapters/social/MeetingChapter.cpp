@@ -2,6 +2,7 @@
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/dance/DanceFloor.h"
@@ -57,6 +58,8 @@ const std::vector<Station> kMeetingStations = {
             GameMsg_C2S_ExecuteAction request;
             request.m_nAniCardID = kWave;
             tour.Me().Ask(request);
+            const NewPlayer::Player& avatar = *UntilInRoom(tour).LocalPlayer()->player;
+            tour.Until("her gesture", [&] { return avatar.IsPlayingAnimCard(); });
             tour.Wait(1);
         }},
     {"dance", "and they dance a song",

@@ -25,11 +25,14 @@ const std::vector<Station> kNearbyStations = {
         true},
     {"moved", "the ground follows the finger",
         [](Tour& tour) {
+            const SceneObject& marker = tour.Find(NearbyMarker(tour, 0));
+            const Vec2 before = Finger::PlaceOf(marker);
             Finger::Press({200, 250});
             tour.Frames(2);
             Finger::Move({80, 330});
             tour.Frames(2);
             Finger::Release({80, 330});
+            tour.Until("the map to move", [&] { return glm::distance(Finger::PlaceOf(marker), before) > 50; });
         }},
     {"ring", "a player can be written to, befriended and more", [](Tour& tour) { tour.Touch(NearbyMarker(tour, 0)); }},
     {"profile", "or looked up",

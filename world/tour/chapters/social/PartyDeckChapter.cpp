@@ -9,8 +9,8 @@
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/party/Parties.h"
-#include "world/tour/Chapter.h"
 #include "world/tour/harness/Words.h"
+#include "world/tour/places/Ceremony.h"
 #include "world/tour/places/WaitingRoom.h"
 #include "world/tour/windows/BagSteps.h"
 
@@ -43,17 +43,25 @@ void ThrowWish(Tour& tour)
     tour.Wait(0.9);
 }
 
+void SitTogether(Tour& tour, u8 herSeat, u8 hisSeat)
+{
+    ClientRoom::Singleton().SendMsgObjectInterection(herSeat, true);
+    GameMsg_C2S_ObjectInterection request;
+    request.m_nType = 1;
+    request.index = hisSeat;
+    Player& neighbour = tour.Resident(kNeighbour);
+    neighbour.Ask(request);
+    tour.Until("both to sit", [id = neighbour.Id()] {
+        return TheYacht().LocalPlayer()->IsSitDownIng() && TheYacht().GetRoomPlayer(id)->IsSitDownIng();
+    });
+}
+
 void SpeakTo(Tour& tour, std::string_view npc)
 {
     const Vec3 place = TheYacht().StageObject()->Child(Format("NpcPos/{0}", npc))->Position();
     PutAvatar(tour, TheYacht().RoomRoot().ToLocal(place) + Vec3(0.6f, 0, -1.3f));
     TouchInRoom(tour, place + Vec3(0, 1, 0));
     tour.UntilShown(UIFlag::ui_npc_dialog);
-}
-
-Station WatchRite(const char* name, const char* what, double seconds)
-{
-    return {name, what, [seconds](Tour& tour) { tour.Wait(seconds); }};
 }
 
 const std::vector<Station> kGuestStations = {
@@ -92,11 +100,7 @@ const std::vector<Station> kGuestStations = {
             tour.Touch("ui_yacht_partyroom/m_StandUpBtn");
             tour.UntilGone("ui_yacht_partyroom/m_StandUpBtn");
             tour.Wait(1.2);
-            ClientRoom::Singleton().SendMsgObjectInterection(32, true);
-            GameMsg_C2S_ObjectInterection request;
-            request.m_nType = 1;
-            request.index = 33;
-            tour.Resident(kNeighbour).Ask(request);
+            SitTogether(tour, 32, 33);
             tour.Wait(2.1);
             LookAlong(tour, {-0.8f, 0, -0.6f}, 7);
         }},
@@ -104,11 +108,7 @@ const std::vector<Station> kGuestStations = {
         [](Tour& tour) {
             ClientRoom::Singleton().SendMsgObjectInterection(32, false);
             tour.Wait(1.2);
-            ClientRoom::Singleton().SendMsgObjectInterection(42, true);
-            GameMsg_C2S_ObjectInterection request;
-            request.m_nType = 1;
-            request.index = 43;
-            tour.Resident(kNeighbour).Ask(request);
+            SitTogether(tour, 42, 43);
             tour.Wait(1.8);
             LookAlong(tour, {0.34f, 0, -0.94f}, 6);
         }},
@@ -118,6 +118,7 @@ const std::vector<Station> kGuestStations = {
             tour.Wait(1.2);
             SpeakTo(tour, "npc_skip");
             tour.Touch("ui_npc_dialog/m_grid/9");
+            UntilOwnState(tour, eCharState::SitDownCopter);
             tour.Wait(14);
         }},
     {"swim", "behind the stern she goes for a swim",
@@ -125,6 +126,7 @@ const std::vector<Station> kGuestStations = {
             tour.Wait(48);
             PutAvatar(tour, {0, -1.5f, -17});
             tour.HoldKey("Up", 4);
+            tour.Until("a swimmer", [] { return TheYacht().LocalPlayer()->IsSwimming(); });
             tour.Wait(1);
         }},
     {"firework", "she lights a firework",
@@ -139,16 +141,14 @@ const std::vector<Station> kGuestStations = {
         [](Tour& tour) {
             TakeReceivedItems(tour);
             tour.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyStart());
-            tour.Wait(1);
-            tour.UntilGone(Tour::kLoadingScreen);
-            tour.Wait(2.5);
+            UntilFilmed(tour, 2.5);
         }},
-    WatchRite("swan", "the birthday star comes on a swan", 4.5),
-    WatchRite("aisle", "between her guests", 4),
-    WatchRite("cake", "a cake for her", 3.5),
-    WatchRite("wish", "she blows out the candles", 1.4),
-    WatchRite("cheers", "everybody cheers", 5.5),
-    WatchRite("photo", "a picture of all", 12),
+    Filmed("swan", "the birthday star comes on a swan", 7.5),
+    Filmed("aisle", "between her guests", 12),
+    Filmed("cake", "a cake for her", 16),
+    Filmed("wish", "she blows out the candles", 17.9),
+    Filmed("cheers", "everybody cheers", 23.9),
+    Filmed("photo", "a picture of all", 36),
     {"countdown", "a blessing game is about to begin",
         [](Tour& tour) {
             tour.Find("ui_yacht_partyroom/m_CloseBtn");
@@ -235,14 +235,12 @@ const std::vector<Station> kHostStations = {
     {"ceremony", "up the aisle once more",
         [](Tour& tour) {
             tour.Touch("UI_MessageBox/m_BtnOK");
-            tour.Wait(1);
-            tour.UntilGone(Tour::kLoadingScreen);
-            tour.Wait(6);
+            UntilFilmed(tour, 6);
         }},
-    WatchRite("guests", "between their friends", 5),
-    WatchRite("vow", "they renew their vows", 5.5),
-    WatchRite("kiss", "a kiss", 7),
-    WatchRite("photo", "a picture of all", 10),
+    Filmed("guests", "between their friends", 11.5),
+    Filmed("vow", "they renew their vows", 17.5),
+    Filmed("kiss", "a kiss", 25),
+    Filmed("photo", "a picture of all", 36),
     {"game", "the guests bless the hosts",
         [](Tour& tour) {
             tour.Until("the game", [] { return TheYacht().IsGameStart(); });

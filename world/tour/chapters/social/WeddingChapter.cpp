@@ -5,7 +5,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
-#include "world/tour/Chapter.h"
+#include "world/tour/places/Ceremony.h"
 
 namespace World {
 
@@ -45,11 +45,6 @@ void UntilGarden(Tour& tour)
 {
     tour.UntilShown(UIFlag::ui_marry_room);
     tour.UntilGone(Tour::kLoadingScreen);
-}
-
-Station During(const char* name, const char* what, double seconds)
-{
-    return {name, what, [seconds](Tour& tour) { tour.Wait(seconds); }};
 }
 
 const std::vector<Station> kWeddingStations = {
@@ -109,13 +104,11 @@ const std::vector<Station> kWeddingStations = {
             tour.Touch("promotePosCtrl/btnOK");
             tour.Until("the bridesmaid", [] { return ClientRoom::Singleton().CurrRoomInfo().GetPlayerByPos(2) != nullptr; });
             tour.Touch("ui_marry_room/btnBegin");
-            tour.UntilShown(UIFlag::ui_wedding);
-            tour.UntilGone(Tour::kLoadingScreen);
-            tour.Wait(2);
+            UntilFilmed(tour, 2);
         }},
-    During("bride", "up the aisle", 8.5),
-    During("cheering", "between the guests", 5),
-    During("question", "the priest asks", 11.4),
+    Filmed("bride", "up the aisle", 11),
+    Filmed("cheering", "between the guests", 16.5),
+    Filmed("question", "the priest asks", 28.4),
     {"groom", "he says yes",
         [](Tour& tour) {
             tour.Until("his answer", [] { return Tour::Sees("ui_wedding/xinLangYesIDo"); });
@@ -128,9 +121,9 @@ const std::vector<Station> kWeddingStations = {
             tour.Until("her answer", [] { return Tour::Sees("ui_wedding/xinNiangYesIDo"); });
             tour.Wait(0.4);
         }},
-    During("ring", "the ring", 4.6),
-    During("kiss", "the kiss", 7),
-    During("steps", "out into the sun", 6),
+    Filmed("ring", "the ring", 47.3),
+    Filmed("kiss", "the kiss", 54.8),
+    Filmed("steps", "out into the sun", 61.3),
     {"photo", "a picture for ever",
         [](Tour& tour) {
             tour.Find("ui_wedding/btnReturn");
