@@ -1,6 +1,7 @@
 #include "client/dance/bubble/BubbleNoteUIPool.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/assets/EffectNameDefine.h"
 #include "client/core/UIFlag.h"
 #include "client/dance/bubble/BubbleNotes.h"
 #include "client/dance/dancers/UI_Judge_Rank.h"
@@ -29,11 +30,11 @@ constexpr BubbleStock kBubbleStock[] = {
     {"UIFX_Note_Boom_LightElectric_Purple", 2},
     {"UIFX_Note_Boom_LightElectric_Yellow", 2},
     {"UIFX_Note_Boom_LightElectric_Red", 2},
-    {"UIFX_Note_Miss", 2},
-    {"UIFX_Note_Bad", 2},
-    {"UIFX_Note_Cool", 2},
-    {"UIFX_Note_Great", 2},
-    {"UIFX_Note_Perfect", 3},
+    {EffectNameDefine::UI_BubbleNote_Miss, 2},
+    {EffectNameDefine::UI_BubbleNote_Bad, 2},
+    {EffectNameDefine::UI_BubbleNote_Cool, 2},
+    {EffectNameDefine::UI_BubbleNote_Great, 2},
+    {EffectNameDefine::UI_BubbleNote_Perfect, 3},
     {"UIFX_BubbleNote_Light_Crit", 6},
     {"UIFX_Trailing", 3},
     {"UIFX_Note_Hold", 2},

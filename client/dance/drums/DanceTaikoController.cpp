@@ -1,6 +1,7 @@
 #include "client/dance/drums/DanceTaikoController.h"
 
 #include "client/assets/AssetHelp.h"
+#include "client/assets/EffectNameDefine.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/app/AppInterface.h"
@@ -21,8 +22,8 @@ namespace Dance {
 
 namespace {
 
-constexpr std::string_view kDrumJudgeEffects[] = {
-    "UIFX_Note_Miss", "UIFX_Note_Bad", "UIFX_Note_Cool", "UIFX_Note_Great", "UIFX_Note_Perfect"};
+constexpr std::string_view kDrumJudgeEffects[] = {EffectNameDefine::UI_BubbleNote_Miss, EffectNameDefine::UI_BubbleNote_Bad,
+    EffectNameDefine::UI_BubbleNote_Cool, EffectNameDefine::UI_BubbleNote_Great, EffectNameDefine::UI_BubbleNote_Perfect};
 
 /// The bounds are fractions of the judge window. Positive ones are early.
 constexpr MusicTool::NoteJudgeRange kDrumJudgeRanges[] = {

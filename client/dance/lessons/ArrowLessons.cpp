@@ -59,7 +59,7 @@ void UI_AuditionDanceGuideWnd::InitWndOnStart()
     LoadLessonEffect(m_boomEffectObj, EffectNameDefine::UI_AuditionNote_Boom_Blue, Object());
     LoadLessonEffect(m_arrowBtnEffectObj, EffectNameDefine::UI_AuditionArrowBtn_Left, Object());
     LoadLessonEffect(m_enterBtnEffectObj, EffectNameDefine::UI_AuditionArrowBtn_Beat, Object());
-    LoadLessonEffect(m_perfectEffectObj, "UIFX_AU_Perfect", Object());
+    LoadLessonEffect(m_perfectEffectObj, EffectNameDefine::UI_Audition_Perfect, Object());
 }
 
 void UI_AuditionDanceGuideWnd::OnShowWnd(const UIWndData& wndData)
@@ -128,7 +128,7 @@ void UI_DynamicDanceGuideWnd::InitWndOnStart()
     for (SceneObject* button : {&*m_butonRightDown, &*m_butonLeftUp, &*m_butonLeftDown, &*m_butonRightUp})
         OnClick(*button, m_life([this, button, arrow = next++] { OnClickDirection(arrow, *button); }));
 
-    LoadLessonEffect(m_effectPerfect, "UIFX_AU_Perfect", *m_effectPos, {.m_position = {0, 100, 0}});
+    LoadLessonEffect(m_effectPerfect, EffectNameDefine::UI_Audition_Perfect, *m_effectPos, {.m_position = {0, 100, 0}});
     LoadLessonEffect(m_arrowEffects, EffectNameDefine::UI_DG_Arrows, *m_effectPos);
     LoadLessonEffect(m_buttonEffects, EffectNameDefine::UI_DG_BtnArrows, *m_effectPos);
     m_lights[0].Show(EffectAssetHelp::Subfolder_UI_Dance, EffectNameDefine::UI_DG_Light, *m_lightPos1);

@@ -1,5 +1,6 @@
 #include "client/dance/lessons/GuideNotes.h"
 
+#include "client/assets/EffectNameDefine.h"
 #include "client/dance/bubble/UI_BubbleNoteBase.h"
 #include "client/dance/lessons/LessonEffects.h"
 #include "client/dance/notes/PressTime.h"
@@ -105,9 +106,9 @@ void GuideNote::LoadEffect(EffectSlot& slot, std::string_view name) { LoadLesson
 void GuideNote::LoadJudgementEffects()
 {
     LoadEffect(m_effectBoom, kGuideBoom);
-    LoadEffect(m_effectPerfect, "UIFX_Note_Perfect");
-    LoadEffect(m_effectCool, "UIFX_Note_Cool");
-    LoadEffect(m_effectMiss, "UIFX_Note_Miss");
+    LoadEffect(m_effectPerfect, EffectNameDefine::UI_BubbleNote_Perfect);
+    LoadEffect(m_effectCool, EffectNameDefine::UI_BubbleNote_Cool);
+    LoadEffect(m_effectMiss, EffectNameDefine::UI_BubbleNote_Miss);
 }
 
 void GuideNote::ShowJudgement(eGuideNoteJudgeLevel level)
@@ -176,7 +177,7 @@ void GuideDoubleNote::Awake()
     }
     LoadEffect(m_effectBoom, kGuideBoom);
     LoadEffect(m_effectBoom2, kGuideBoom);
-    LoadEffect(m_effectPerfect, "UIFX_Note_Perfect");
+    LoadEffect(m_effectPerfect, EffectNameDefine::UI_BubbleNote_Perfect);
     const float gap = glm::distance(m_note1->LocalPosition(), m_note2->LocalPosition()) - m_button->Need<BoxCollider>().m_size.x;
     m_effectShark.Show(EffectAssetHelp::Subfolder_UI_Dance, "Note_Light", Object(),
         {.m_scale = Vec3(gap / kChordLightningLength, 1, 1),

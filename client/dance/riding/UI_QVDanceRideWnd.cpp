@@ -1,6 +1,7 @@
 #include "client/dance/riding/UI_QVDanceRideWnd.h"
 
 #include "client/assets/AssetHelp.h"
+#include "client/assets/EffectNameDefine.h"
 #include "client/dance/notes/PressTime.h"
 #include "client/dance/riding/riders/RidingPlayerKinds.h"
 #include "client/ui/widgets/effects/EffectClip.h"
@@ -17,11 +18,11 @@ using Quovella::RidingPlayer_Local;
 namespace {
 
 constexpr std::pair<RideEffectType, std::string_view> kRideEffects[] = {
-    {RideEffectType::Judge_Miss, "UIFX_Note_Miss"},
-    {RideEffectType::Judge_Bad, "UIFX_Note_Bad"},
-    {RideEffectType::Judge_Cool, "UIFX_Note_Cool"},
-    {RideEffectType::Judge_Great, "UIFX_Note_Great"},
-    {RideEffectType::Judge_Perfect, "UIFX_Note_Perfect"},
+    {RideEffectType::Judge_Miss, EffectNameDefine::UI_BubbleNote_Miss},
+    {RideEffectType::Judge_Bad, EffectNameDefine::UI_BubbleNote_Bad},
+    {RideEffectType::Judge_Cool, EffectNameDefine::UI_BubbleNote_Cool},
+    {RideEffectType::Judge_Great, EffectNameDefine::UI_BubbleNote_Great},
+    {RideEffectType::Judge_Perfect, EffectNameDefine::UI_BubbleNote_Perfect},
     {RideEffectType::Boom_Left, "UIFX_boon_201_qv"},
     {RideEffectType::Boom_Right, "UIFX_boon_202_qv"},
     {RideEffectType::Boom_Double, "UIFX_boon_204_qv"},

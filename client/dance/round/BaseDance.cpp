@@ -45,8 +45,8 @@ namespace {
 
 void FetaBackToFetaStartWnd()
 {
-    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup,
-        {.m_StageName = std::string(ClientDanceRegiment::DanceGroupStageName()), .extend = std::string("OpenFetaStartWnd")});
+    const std::string stage(ClientDanceRegiment::DanceGroupStageName()), window(GuardianGod::OpenFetaStartWnd);
+    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup, {.m_StageName = stage, .extend = window});
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "client/dance/track/TrackUIPools.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/assets/EffectNameDefine.h"
 #include "client/dance/dancers/UI_Judge_Rank.h"
 #include "client/dance/notes/PressTime.h"
 #include "client/dance/track/TrackEvents.h"
@@ -32,11 +33,11 @@ constexpr TrackStock kTrackStock[] = {
     {"UIFX_GJ_Note_Point"},
     {"UIFX_GJ_Note_Quan", 10},
     {"UIFX_Guangbo", 1, "UI/"},
-    {"UIFX_Note_Miss", 2},
-    {"UIFX_Note_Bad"},
-    {"UIFX_Note_Cool"},
-    {"UIFX_Note_Great", 2},
-    {"UIFX_Note_Perfect", 3},
+    {EffectNameDefine::UI_BubbleNote_Miss, 2},
+    {EffectNameDefine::UI_BubbleNote_Bad},
+    {EffectNameDefine::UI_BubbleNote_Cool},
+    {EffectNameDefine::UI_BubbleNote_Great, 2},
+    {EffectNameDefine::UI_BubbleNote_Perfect, 3},
 };
 enum TrackKind {
     kEndBoom = 4,

@@ -1,5 +1,6 @@
 #include "client/pets/catching/shooting/UI_QTEShootSpiritWnd.h"
 
+#include "client/assets/EffectNameDefine.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
@@ -29,8 +30,8 @@ WINDOW(UI_QTEShootSpiritGuideWnd, ui_qv_qte_shoot_spirit_guide, ui_spirit)
 
 void UI_QTEShootSpiritWnd::InitWndOnAwake()
 {
-    static constexpr std::string_view kEffects[] = {
-        "UIFX_Note_Bad", "UIFX_Note_Cool", "UIFX_Note_Great", "UIFX_Note_Perfect", "UIFX_Note_Miss"};
+    static constexpr std::string_view kEffects[] = {EffectNameDefine::UI_BubbleNote_Bad, EffectNameDefine::UI_BubbleNote_Cool,
+        EffectNameDefine::UI_BubbleNote_Great, EffectNameDefine::UI_BubbleNote_Perfect, EffectNameDefine::UI_BubbleNote_Miss};
     QVFullScreenWnd::InitWndOnAwake();
     m_btnClose->OnClick({this, &UI_QTEShootSpiritWnd::OnClickClose});
     m_btnShoot->OnClick({this, &UI_QTEShootSpiritWnd::OnClickShoot});
