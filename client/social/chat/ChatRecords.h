@@ -30,6 +30,11 @@ struct ChatInfo {
     u32 FrameID = 0;
 
     bool IsVIP() const { return VIPLevel != 0 && !bHideVIP; }
+    /// Whether a player speaks in it, and not the system.
+    bool IsOfPlayer() const
+    {
+        return Channel != eChatChannel::System && Channel != eChatChannel::Admin && (SenderRoleID != 0 || IsSenderSelf);
+    }
     /// A line without a sender is shown as the system's, except in the channels of groups.
     eChatChannel DisplayChannel() const
     {

@@ -195,10 +195,10 @@ void ClientChat::OnChatResHandle(const GameMsg_S2C_Chat& msg)
     const u32 sender = msg.m_playerSender.m_nRoleID;
     if (Friends::IsInBlackList(sender))
         return;
-    const auto channel = static_cast<eChatChannel>(msg.m_nChannel);
-    const bool isOfSystem = sender == 0 || channel == eChatChannel::System || channel == eChatChannel::Admin;
-    const Shared<ChatInfo> line =
-        LineOf(msg.m_playerSender, channel, isOfSystem ? CommonFunc::ParsingMsgCode(msg.m_strText) : msg.m_strText);
+    const Shared<ChatInfo> line = LineOf(msg.m_playerSender, static_cast<eChatChannel>(msg.m_nChannel), msg.m_strText);
+    if (!line->IsOfPlayer())
+        line->OriginContent =
+            CommonFunc::GetStringByLength(CommonFunc::ParsingMsgCode(msg.m_strText), ChatCommonDef::kWidestLine);
     line->HornType = static_cast<HornType>(msg.m_nHornType);
     line->IsVoice = msg.m_bIsVoice;
     line->chatBubbleID = msg.m_nChatBubbleID;

@@ -19,22 +19,17 @@ Person SpeakerOf(const ChatInfo& line)
     return {line.SenderRoleID, line.SenderRoleSex, line.SenderRoleName, 0, line.IsVIP() ? line.VIPLevel : u16(0), line.FrameID};
 }
 
-u32 PlayerBehind(const ChatInfo& line)
-{
-    const bool isOfPlayer = line.DisplayChannel() != eChatChannel::System && line.Channel != eChatChannel::Admin;
-    return isOfPlayer ? SpeakerOf(line).m_roleID : 0;
-}
+u32 PlayerBehind(const ChatInfo& line) { return line.IsOfPlayer() ? SpeakerOf(line).m_roleID : 0; }
 
 float ShowSpokenLine(ChatText& text, UI_VIPIcon& badge, const ChatInfo& line)
 {
     constexpr std::string_view StrVipSpace = "　　　", StrColon = ": | ：";
-    const eChatChannel channel = line.DisplayChannel();
-    const bool isOfSystem = channel == eChatChannel::System || channel == eChatChannel::Admin;
-    const Person speaker = isOfSystem ? Person() : SpeakerOf(line);
+    const Person speaker = line.IsOfPlayer() ? SpeakerOf(line) : Person();
     badge.Object().SetActive(speaker.m_vipLevel != 0);
     badge.SetVipLevel(speaker.m_vipLevel);
-    if (isOfSystem)
-        return text.Show(WordsOf(line), {.m_color = ChatCommonDef::BBColorRed, .m_isMasked = channel != eChatChannel::System}).y;
+    const bool isMasked = line.DisplayChannel() != eChatChannel::System;
+    if (!line.IsOfPlayer())
+        return text.Show(WordsOf(line), {.m_color = ChatCommonDef::BBColorRed, .m_isMasked = isMasked}).y;
     const std::string lead =
         Format("{0}{1}{2}", speaker.m_vipLevel != 0 ? StrVipSpace : "", StripMarkup(speaker.m_name), Localization::Get(StrColon));
     return text.Show(WordsOf(line), {lead, ChatCommonDef::NameColor_World[speaker.m_sex != Sex_Type::Boy]}).y;
@@ -143,9 +138,7 @@ COMPONENT(Chat_Item_Ctrl)
 
 float Chat_Item_Ctrl::SetData(const Shared<ChatInfo>& line)
 {
-    const bool isOfPlayer =
-        line->SenderRoleID != 0 && line->Channel != eChatChannel::System && line->Channel != eChatChannel::Admin;
-    UI_Cell_ChatInfo& shown = line->IsSenderSelf ? *selfChatInfo : isOfPlayer ? *otherChatInfo : *systemChatInfo;
+    UI_Cell_ChatInfo& shown = line->IsSenderSelf ? *selfChatInfo : line->IsOfPlayer() ? *otherChatInfo : *systemChatInfo;
     for (UI_Cell_ChatInfo* cell : {selfChatInfo.Get(), otherChatInfo.Get(), systemChatInfo.Get()})
         cell->Object().SetActive(cell == &shown);
     return shown.SetData(line);

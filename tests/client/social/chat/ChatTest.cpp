@@ -221,6 +221,16 @@ TEST_CASE("a line of the strip leads to its speaker, and one of the system to th
     game.Read(game.Resident(0).Name());
 }
 
+TEST_CASE("a notice of the group, which nobody has written, has no speaker")
+{
+    InGame game;
+    GameMsg_S2C_Chat notice;
+    notice.m_nChannel = static_cast<u8>(eChatChannel::DanceGroup);
+    notice.m_strText = "Practice tonight";
+    game.Push(notice);
+    CHECK(game.TextOf("ui_world_chat_ctrl/m_chatView/#2/m_LabelContent") == "Practice tonight");
+}
+
 TEST_CASE("after a horn the chat opens for those nearby")
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::BigHorn, 1); });
