@@ -7,7 +7,6 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/room/activity/Promises.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
@@ -16,6 +15,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/UITouch.h"
 #include "world/pairs/Tables.h"
+#include "world/tour/harness/Promises.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace World {
@@ -305,7 +305,7 @@ bool Visit::StepBack()
     const Activity activity = self ? TheRoom().Doings().Of(*self) : Activity::Walk;
     if ((activity == Activity::SpiritRide || activity == Activity::Ride) && EndSkill()) // A mount waits for the skill.
         return true;
-    if (const SceneObject* control = Room::WayBack()) {
+    if (const SceneObject* control = WayBack()) {
         if (control->Name() == "pad")
             TouchFloor();
         if (control->Name() == "pad" || Tap(control->Name(), Tour::PlaceOf(*control)))
@@ -326,7 +326,7 @@ std::vector<std::string> Visit::WhatKeepsHer()
         return {};
     const Room::RoomPlayer& self = Self();
     const Activity activity = TheRoom().Doings().Of(self);
-    std::vector<std::string> reasons = Room::BrokenPromises();
+    std::vector<std::string> reasons = BrokenPromises();
     if (activity != Activity::Walk && activity != Activity::Swim && activity != Activity::Pool)
         reasons.push_back(Format("she cannot end {0}", activity));
     else if (!self.player->CanMove())

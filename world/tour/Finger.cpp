@@ -10,7 +10,6 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/settings/ClientSetting.h"
-#include "client/ui/bricks/Reach.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/BackgroundWork.h"
 #include "engine/base/Random.h"
@@ -30,6 +29,7 @@
 #include "engine/ui/UISystem.h"
 #include "engine/ui/UITouch.h"
 #include "engine/window/Application.h"
+#include "world/tour/harness/Reach.h"
 #include "world/tour/harness/Words.h"
 
 namespace World {
@@ -72,7 +72,7 @@ std::string WhyUnreachable(const SceneObject* object)
 {
     if (!object || !object->IsActive())
         return "it is not shown";
-    if (Modules::UI::IsInReach(*object))
+    if (IsInReach(*object))
         return "it keeps moving";
     const SceneObject* hit = UITouches::Raycast(Finger::PlaceOf(*object));
     if (!hit)
@@ -151,7 +151,7 @@ bool Finger::Sees(const std::string& path) { return Seek(path) != nullptr; }
 bool Finger::Reaches(const std::string& path)
 {
     const SceneObject* found = Seek(path);
-    return found && Modules::UI::IsInReach(*found);
+    return found && IsInReach(*found);
 }
 
 bool Finger::Reads(const std::string& text)
@@ -175,7 +175,7 @@ std::string Finger::TextOf(const std::string& path)
     return text;
 }
 
-Vec2 Finger::PlaceOf(const SceneObject& object) { return Modules::UI::PlaceOnScreen(object); }
+Vec2 Finger::PlaceOf(const SceneObject& object) { return PlaceOnScreen(object); }
 
 SceneObject& Finger::Await(const std::string& what, const std::function<const SceneObject*()>& seek)
 {
@@ -183,7 +183,7 @@ SceneObject& Finger::Await(const std::string& what, const std::function<const Sc
     int resting = 0;
     const auto isAtRest = [&] {
         const SceneObject* object = seek();
-        const Vec2 place = object && Modules::UI::IsInReach(*object) ? PlaceOf(*object) : Vec2(-1);
+        const Vec2 place = object && IsInReach(*object) ? PlaceOf(*object) : Vec2(-1);
         resting = place.x >= 0 && glm::distance(place, last) < PixelsPerUnit() ? resting + 1 : 0;
         last = place;
         return resting >= kFramesAtRest;
@@ -233,7 +233,7 @@ void Finger::TouchText(const std::string& text)
     const Vec2 place = PlaceOf(Await(text, [&]() -> const SceneObject* {
         for (const UILabel* label : Single<Scene>().FindComponents<UILabel>())
             if (label->IsVisible() && std::ranges::find(words, StripMarkup(label->Text())) != words.end() &&
-                Modules::UI::IsInReach(label->Object()))
+                IsInReach(label->Object()))
                 return &label->Object();
         return nullptr;
     }));

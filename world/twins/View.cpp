@@ -18,7 +18,6 @@
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
-#include "client/room/activity/Promises.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "engine/base/Json.h"
@@ -29,6 +28,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "world/tour/Finger.h"
+#include "world/tour/harness/Promises.h"
 
 namespace World {
 
@@ -321,7 +321,7 @@ View ViewOfRoom()
     const ClientRoomInfo& info = ClientRoom::Singleton().CurrRoomInfo();
     sheet.Put("stands", room && room->IsAllLoadComplete());
     sheet.Put("is entered", info.isInRoom);
-    view[std::string(kPromises)] = Join(Room::BrokenPromises(), "; ");
+    view[std::string(kPromises)] = Join(BrokenPromises(), "; ");
     AddWindows(view);
     if (!info.isInRoom)
         return view;

@@ -1,17 +1,17 @@
 #include "world/tour/harness/Rest.h"
 
-#include "client/room/activity/Promises.h"
 #include "world/tour/Finger.h"
+#include "world/tour/harness/Promises.h"
 
 namespace World {
 
 std::vector<std::string> BrokenAtRest(Finger& finger)
 {
     constexpr int kMostFrames = 450; // They outlast every gesture.
-    std::vector<std::string> broken = Room::BrokenPromises();
+    std::vector<std::string> broken = BrokenPromises();
     for (int frame = 0; frame < kMostFrames && !broken.empty(); ++frame) {
         finger.Frames(1);
-        broken = Room::BrokenPromises();
+        broken = BrokenPromises();
     }
     return broken;
 }

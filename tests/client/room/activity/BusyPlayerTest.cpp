@@ -8,12 +8,12 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/room/activity/Promises.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/client/room/activity/Actors.h"
 #include "world/net/GameServer.h"
+#include "world/tour/harness/Promises.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/GroupHall.h"
 #include "world/tour/places/Town.h"
@@ -152,7 +152,7 @@ TEST_CASE("a card for two that begins while a player is busy frees both when it 
     CHECK(guest.player->CanMove());
     CHECK(Walks(game));
     game.Wait(3);
-    for (const std::string& broken : Room::BrokenPromises())
+    for (const std::string& broken : World::BrokenPromises())
         FAIL_CHECK(broken);
 }
 

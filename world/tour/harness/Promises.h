@@ -6,7 +6,7 @@ namespace engine {
 class SceneObject;
 }
 
-namespace Room {
+namespace World {
 
 /// Names what is wrong with the avatars of the open room, in a sentence for each fault. It returns nothing if all is well, or if
 /// no room is open. What every room promises:
@@ -25,4 +25,4 @@ std::vector<std::string> BrokenPromises();
 /// Only a touch shows whether it answers, so testers touch it.
 engine::SceneObject* WayBack();
 
-} // namespace Room
+} // namespace World

@@ -1,4 +1,4 @@
-#include "client/ui/bricks/Reach.h"
+#include "world/tour/harness/Reach.h"
 
 #include "engine/draw/Screen.h"
 #include "engine/ui/UIRoot.h"
@@ -6,7 +6,7 @@
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UIWidget.h"
 
-namespace Modules::UI {
+namespace World {
 
 Vec2 PlaceOnScreen(const SceneObject& object)
 {
@@ -28,4 +28,4 @@ bool IsInReach(const SceneObject& object)
     return hit && (hit->IsBelow(object) || object.IsBelow(*hit));
 }
 
-} // namespace Modules::UI
+} // namespace World

@@ -1,4 +1,4 @@
-#include "client/room/activity/Promises.h"
+#include "world/tour/harness/Promises.h"
 
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
@@ -11,18 +11,18 @@
 #include "client/room/parts/RoomSea.h"
 #include "client/room/parts/RoomSpirits.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/bricks/Reach.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/scene/Scene.h"
+#include "world/tour/harness/Reach.h"
 
-namespace Room {
+namespace World {
 
 namespace {
 
+using namespace Room;
 using enum Activity;
-using Modules::UI::IsInReach;
 
 SceneObject* Control(UIFlag window, std::string_view name)
 {
@@ -199,4 +199,4 @@ SceneObject* WayBack()
     return nullptr;
 }
 
-} // namespace Room
+} // namespace World
