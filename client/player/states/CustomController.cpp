@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "client/core/forscripts/Math3d.h"
+#include "client/core/helpers/Math3d.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/core/scene/LayersManager.h"
 #include "engine/physics/Physics.h"

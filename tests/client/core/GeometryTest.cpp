@@ -4,7 +4,7 @@
 
 #include <limits>
 
-#include "client/core/forscripts/Math3d.h"
+#include "client/core/helpers/Math3d.h"
 #include "client/core/helpers/Mathematics.h"
 #include "client/core/helpers/QVGameMath.h"
 #include "engine/draw/Camera.h"

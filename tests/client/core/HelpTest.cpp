@@ -2,7 +2,7 @@
 
 #include "tests/Game.h"
 
-#include "client/core/forscripts/Help.h"
+#include "client/app/unused/Help.h"
 #include "client/core/scene/LayersManager.h"
 #include "client/core/time/GameTime.h"
 #include "engine/base/Task.h"

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "client/app/unused/UILocalizeHelper.h"
 #include "client/assets/LocalizedArt.h"
 #include "client/config/app/HelpTables.h"
 #include "client/settings/LanguageSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/message/labels/UILocalizeHelper.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/app/role/RoleEvents.h"
-#include "client/app/role/SelectRole.h"
+#include "client/app/unused/SelectRole.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"

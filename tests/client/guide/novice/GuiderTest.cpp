@@ -1,6 +1,6 @@
+#include "client/app/unused/GuiderManager.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/app/StartupTables.h"
-#include "client/guide/novice/GuiderManager.h"
 #include "client/guide/novice/GuiderPicture.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"

@@ -5,9 +5,9 @@
 #include "tests/Game.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
+#include "client/app/unused/WYMD5.h"
 #include "client/protocol/wire/NetReadBuffer.h"
 #include "client/protocol/wire/NetWriteBuffer.h"
-#include "client/protocol/wire/WYMD5.h"
 #include "client/protocol/wire/WireArchive.h"
 
 namespace {

@@ -2,10 +2,10 @@
 
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/ServerData.h"
+#include "client/app/unused/LBSMapHelper.h"
 #include "client/core/UIFlag.h"
 #include "client/platform/LocationService.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/social/nearby/LBSMapHelper.h"
 #include "client/social/nearby/UI_LBSMapWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/io/Files.h"

@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "client/app/unused/UILocalizeHelper.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/clock/UIWeekLeftTimer.h"
 #include "client/settings/UILabelFontSizeSetter.h"
 #include "client/ui/message/labels/LabelCtrl.h"
 #include "client/ui/message/labels/TypewriterEffecAgain.h"
-#include "client/ui/message/labels/UILocalizeHelper.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
 #include "client/ui/message/labels/UI_ScrollLabelControl.h"
 #include "engine/scene/Template.h"

@@ -1,11 +1,11 @@
 #include "tests/engine/draw/DrawnStage.h"
 
+#include "client/app/unused/UISortContainer.h"
 #include "client/ui/widgets/effects/BlurEffects.h"
 #include "client/ui/widgets/effects/EffectClip.h"
 #include "client/ui/widgets/effects/TimedObjects.h"
 #include "client/ui/widgets/effects/UIRenderQueueSorter.h"
 #include "client/ui/widgets/effects/UvAnimations.h"
-#include "client/ui/widgets/utility/UISortContainer.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Clock.h"

@@ -6,10 +6,10 @@
 
 #include "tests/Game.h"
 
-#include "client/ui/widgets/utility/ObjectPool.h"
-#include "client/ui/widgets/utility/SerializableDictionary.h"
-#include "client/ui/widgets/utility/UISingleton.h"
-#include "client/ui/widgets/utility/UISortContainer.h"
+#include "client/app/unused/ObjectPool.h"
+#include "client/app/unused/SerializableDictionary.h"
+#include "client/app/unused/UISingleton.h"
+#include "client/app/unused/UISortContainer.h"
 
 using namespace DravikUISystem;
 

@@ -1,4 +1,4 @@
-#include "client/ui/message/labels/UILocalizeHelper.h"
+#include "client/app/unused/UILocalizeHelper.h"
 
 #include <algorithm>
 

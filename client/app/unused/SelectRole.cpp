@@ -1,4 +1,4 @@
-#include "client/app/role/SelectRole.h"
+#include "client/app/unused/SelectRole.h"
 
 #include <algorithm>
 

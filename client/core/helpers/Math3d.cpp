@@ -1,4 +1,4 @@
-#include "client/core/forscripts/Math3d.h"
+#include "client/core/helpers/Math3d.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "client/social/nearby/LBSMapHelper.h"
+#include "client/app/unused/LBSMapHelper.h"
 
 #include <cmath>
 #include <numbers>

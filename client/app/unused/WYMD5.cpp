@@ -1,4 +1,4 @@
-#include "client/protocol/wire/WYMD5.h"
+#include "client/app/unused/WYMD5.h"
 
 #include <fstream>
 

@@ -1,4 +1,4 @@
-#include "client/guide/novice/GuiderManager.h"
+#include "client/app/unused/GuiderManager.h"
 
 #include "client/core/Singleton.h"
 #include "client/core/app/AppInterface.h"

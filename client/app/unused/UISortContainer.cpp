@@ -1,4 +1,4 @@
-#include "client/ui/widgets/utility/UISortContainer.h"
+#include "client/app/unused/UISortContainer.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "client/platform/AndroidAssetLoadSDK.h"
+#include "client/app/unused/AndroidAssetLoadSDK.h"
 
 #include "client/platform/PlatformBridge.h"
 #include "engine/base/Text.h"

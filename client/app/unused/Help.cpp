@@ -1,4 +1,4 @@
-#include "client/core/forscripts/Help.h"
+#include "client/app/unused/Help.h"
 
 #include <charconv>
 #include <cmath>
