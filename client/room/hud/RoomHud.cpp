@@ -1,7 +1,6 @@
 #include "client/room/hud/RoomHud.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
@@ -15,8 +14,6 @@ void ShowRoomHud(bool isShown)
         if (UIManager::IsUIShowing(id))
             UIManager::GetUIWnd(id)->SetActiveByRoot(isShown);
     AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(isShown);
-    if (!isShown)
-        Messenger::Broadcast(MessengerEventDef::RoomHideQuickOperationPanel);
 }
 
 } // namespace Modules::UI

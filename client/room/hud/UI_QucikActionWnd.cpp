@@ -159,6 +159,14 @@ void UI_QucikActionWnd::InitWndOnAwake()
 void UI_QucikActionWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::RoomHideQuickOperationPanel, {m_shown, this, &UI_QucikActionWnd::HidePanel});
+    // Whatever takes the place of the room's controls, as drums, fireworks and the rod do, takes that of this menu too.
+    const auto makeWay = [this](bool doesRoomStay) {
+        if (!doesRoomStay)
+            HidePanel();
+    };
+    Messenger::AddListener(MessengerEventDef::OnChangeUIDisplayState, m_shown(makeWay));
+    for (const Event<bool>& event : {MessengerEventDef::Str_IsShowGodBlessUI, MessengerEventDef::Str_IsShowFishUI})
+        Messenger::AddListener(event, m_shown([makeWay](bool isOther) { makeWay(!isOther); }));
     Messenger::AddListener(ClientRoom::str_NotifyChangeRoomHostSucHandle, {m_shown, this, &UI_QucikActionWnd::HidePanel});
     Messenger::AddListener(ClientRoom::str_CallbackChangeRoomHostFail, {m_shown, this, &UI_QucikActionWnd::OnChangeHostFail});
     Messenger::AddListener(
