@@ -249,6 +249,17 @@ TEST_CASE("a completed daily quest is told once, and its note leads to it")
     CHECK_FALSE(InGame::Sees("ui_tasktipwnd"));
 }
 
+TEST_CASE("the note of a completed quest leaves the back key to the window below it")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_bag);
+    Complete(game, kDanceDaily);
+    game.Find("ui_tasktipwnd/m_Btn_Close");
+    game.HoldKey("Escape");
+    game.UntilGone("ui_bag");
+    CHECK(InGame::Sees("ui_tasktipwnd"));
+}
+
 TEST_CASE("new random quests are drawn once, however late they come")
 {
     InGame game("rich");
