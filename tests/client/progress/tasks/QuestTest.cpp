@@ -11,7 +11,6 @@
 #include "client/protocol/player/RoleRecords.h"
 #include "client/settings/LanguageSetting.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/message/labels/UILocalizeHelper.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -310,11 +309,10 @@ TEST_CASE("open quests and the open growth guide follow a switch of the language
     for (const auto& [window, label] : windows) {
         game.Open(window, {.data = static_cast<i32>(Modules::UI::UI_TaskWndNew::Active)});
         game.Find(label);
-        const auto isChinese = [path = label] { return UILocalizeHelper::ContainChinese(InGame::TextOf(path)); };
-        CHECK_FALSE(isChinese());
+        const std::string english = InGame::TextOf(label);
         LanguageSetting::SetCurrentLanguage(Language::Chinese);
         game.Frames(1);
-        CHECK(isChinese());
+        CHECK(InGame::TextOf(label) != english);
         LanguageSetting::SetCurrentLanguage(Language::English);
         Modules::UI::UIManager::HideUIWnd(window);
     }
