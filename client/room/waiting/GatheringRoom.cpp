@@ -6,7 +6,6 @@
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
-#include "engine/ui/UIInput.h"
 
 namespace Room {
 
@@ -40,19 +39,6 @@ bool GatheringRoom::PlayCostumeEntrance(RoomPlayer& player)
         return false;
     avatar.PlayEnterCostumesAnim();
     return true;
-}
-
-void RoundGatheringRoom::Update()
-{
-    GatheringRoom::Update();
-    ClientRoom& rooms = ClientRoom::Singleton();
-    const Shared<RoomPlayerData> self = rooms.CurrRoomInfo().meInfo;
-    const UIInput* field = UIKeyboard::Target();
-    const bool isWriting = field && !field->Value().empty();
-    if (!self || isWriting == m_isBusyWriting || (isWriting && self->roleState == RoleRoomState::Busy))
-        return;
-    m_isBusyWriting = isWriting;
-    rooms.ChangeSelfRoleRoomStateByBusy(isWriting);
 }
 
 void RoundGatheringRoom::LoadUIComplete()

@@ -20,12 +20,10 @@ protected:
     static bool PlayCostumeEntrance(RoomPlayer& player);
 };
 
-/// A gathering for dance rounds. It tells a player of his new level, and readies a guest who wants that. While he writes
-/// something, he is busy, so that no round tears him away from it.
+/// A gathering for dance rounds. It tells a player of his new level, and readies a guest who wants that.
 class RoundGatheringRoom : public GatheringRoom {
 public:
     using GatheringRoom::GatheringRoom;
-    void Update() override;
 
 protected:
     void LoadUIComplete() override;
@@ -35,8 +33,6 @@ protected:
 
 private:
     void OnFinishLoading();
-
-    bool m_isBusyWriting = false;
 };
 
 } // namespace Room

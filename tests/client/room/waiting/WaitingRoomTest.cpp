@@ -350,24 +350,3 @@ TEST_CASE("The plain cell of a mode keeps its mode and loads a picture that exis
     CHECK(cell.DanceMode() == eDanceGameMode::Track);
     CHECK(picture.MainTexture());
 }
-
-TEST_CASE("the host waits for a guest who is writing")
-{
-    InGame game("rich");
-    game.Open(UIFlag::ui_select_room);
-    game.Read("Bubble party");
-    game.Touch("ui_select_room/Room1/m_RoomBg");
-    game.UntilShown(UIFlag::ui_waite_room);
-    World::GameRoom& room = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
-    const auto state = [&] { return room.Find(game.Me().Id())->m_state; };
-    game.Until("a guest who is ready", [&] { return state() == ERoomRoleState::ERoomRoleState_Ready; });
-    game.GetWorld().SetResidentsActive(true);
-    game.Open(UIFlag::ui_chat);
-    game.Type("ui_chat/m_InputContent", "one moment");
-    game.Wait(90);
-    CHECK(state() == ERoomRoleState::ERoomRoleState_Busy);
-    CHECK_FALSE(room.m_isDancing);
-    game.Touch("ui_chat/m_BtnSendContent");
-    game.Until("a guest who is ready again", [&] { return state() == ERoomRoleState::ERoomRoleState_Ready; });
-    game.Until("the round", [&] { return room.m_isDancing; });
-}
