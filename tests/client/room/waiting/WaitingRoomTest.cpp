@@ -350,3 +350,23 @@ TEST_CASE("The plain cell of a mode keeps its mode and loads a picture that exis
     CHECK(cell.DanceMode() == eDanceGameMode::Track);
     CHECK(picture.MainTexture());
 }
+
+TEST_CASE("the host leaves a guest who writes the time for her next line")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_select_room);
+    game.Read("Bubble party");
+    game.Touch("ui_select_room/Room1/m_RoomBg");
+    game.UntilShown(UIFlag::ui_waite_room);
+    const World::GameRoom& room = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
+    game.GetWorld().SetResidentsActive(true);
+    game.Open(UIFlag::ui_chat);
+    for (int line = 0; line < 4; ++line) {
+        game.Type("ui_chat/m_InputContent", "one moment");
+        game.Wait(29);
+        CHECK_FALSE(room.m_isDancing);
+        game.Touch("ui_chat/m_BtnSendContent");
+    }
+    game.Until(
+        "the round", [&] { return room.m_isDancing; }, 90);
+}

@@ -3,6 +3,7 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/protocol/social/ChatMessages.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
@@ -37,8 +38,11 @@ public:
         });
         State<Doings>().m_onDone.push_back([this](Player& player, const GameMsgBase& request) {
             GameRoom* room = player.IsResident() ? nullptr : Get<Rooms>().Of(player);
-            if (room && room->IsWaitingRoom() && request.Type() != GameMsg_C2S_ChangeRoomRoleState::kType)
-                room->State<Pause>().m_lastDeed = Time();
+            if (!room || !room->IsWaitingRoom() || request.Type() == GameMsg_C2S_ChangeRoomRoleState::kType)
+                return;
+            constexpr double kDeed = 8, kLine = 30; // Nobody hears a player type, so a line leaves her time for the next one.
+            double& until = room->State<Pause>().m_busyUntil;
+            until = std::max(until, Time() + (request.Type() == GameMsg_C2S_Chat::kType ? kLine : kDeed));
         });
     }
 
@@ -94,7 +98,7 @@ private:
     struct Pause {
         double m_since = 0; // The last person came in then.
         u32 m_round = 0; // The persons have come back from the results of this round.
-        double m_lastDeed = 0; // A person wrote, walked, read the mail or did something else that the world hears of.
+        double m_busyUntil = 0; // A person wrote, walked, read the mail or did something else that the world hears of.
     };
 
     static bool Marries(const GameRoom& room, const Player& resident)
@@ -166,7 +170,6 @@ private:
         constexpr int kPatience = 12; // A host starts when all have been ready for so many seconds.
         constexpr double kTalk = 25; // So long there is time to talk first, after a round and when a person has come in.
         constexpr double kReturn = 12; // So long at least the host waits after the persons have left the results.
-        constexpr double kBusy = 8; // So long the host goes on waiting after a person has done something.
         RoomMember& member = *room.Find(resident.Id());
         Pause& pause = room.State<Pause>();
         const u32 round = room.State<DanceRound>().m_serial;
@@ -178,7 +181,7 @@ private:
         if (Time() - since < kTalk && room.Host() && room.Host()->m_player->IsResident())
             return;
         if (member.m_isHost) {
-            if (Time() - pause.m_lastDeed < kBusy)
+            if (Time() < pause.m_busyUntil)
                 return;
             int& seconds = resident.State<Guest>().m_secondsAllReady;
             seconds = std::ranges::all_of(room.Dancers(), IsReady) ? seconds + 1 : 0;
