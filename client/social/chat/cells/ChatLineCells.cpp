@@ -27,9 +27,13 @@ float ShowSpokenLine(ChatText& text, UI_VIPIcon& badge, const ChatInfo& line)
     const Person speaker = line.IsOfPlayer() ? SpeakerOf(line) : Person();
     badge.Object().SetActive(speaker.m_vipLevel != 0);
     badge.SetVipLevel(speaker.m_vipLevel);
-    const bool isMasked = line.DisplayChannel() != eChatChannel::System;
-    if (!line.IsOfPlayer())
-        return text.Show(WordsOf(line), {.m_color = ChatCommonDef::BBColorRed, .m_isMasked = isMasked}).y;
+    if (!line.IsOfPlayer()) {
+        const eChatChannel channel = line.DisplayChannel();
+        ChatText::Look look{.m_isMasked = channel != eChatChannel::System};
+        if (channel == eChatChannel::System || channel == eChatChannel::Admin) // The notices of a group are plain.
+            look.m_color = ChatCommonDef::BBColorRed;
+        return text.Show(WordsOf(line), look).y;
+    }
     const std::string lead =
         Format("{0}{1}{2}", speaker.m_vipLevel != 0 ? StrVipSpace : "", StripMarkup(speaker.m_name), Localization::Get(StrColon));
     return text.Show(WordsOf(line), {lead, ChatCommonDef::NameColor_World[speaker.m_sex != Sex_Type::Boy]}).y;
