@@ -2,6 +2,7 @@
 #include "client/items/rewards/UnseenRewards.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/tasks/QuestRow.h"
+#include "client/progress/tasks/ShowsQuests.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
@@ -28,7 +29,7 @@ public:
 };
 
 /// The fight of seven days: the quests of each day, or the seven stars and the box that they open.
-class UI_SevenDaysOfBattleWnd : public QVNormalWnd, public ILittleRedPointable {
+class UI_SevenDaysOfBattleWnd : public QVNormalWnd, public ILittleRedPointable, public ShowsQuests {
     WIDGET(SceneObject, Btn_Close);
     WIDGET(SceneObject, m_TurnBottom);
     WIDGETS(UI_SevenDaysBattleWidget, m_ListDays, 7);

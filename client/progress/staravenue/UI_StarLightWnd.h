@@ -3,6 +3,7 @@
 #include "client/progress/staravenue/UI_StarLightRaningCtrl.h"
 #include "client/progress/staravenue/UI_StarLightRoadCtrl.h"
 #include "client/progress/staravenue/UI_StarLightTaskCtrl.h"
+#include "client/progress/tasks/ShowsQuests.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/windows/UIWndBase.h"
@@ -17,7 +18,7 @@ namespace Modules::UI {
 enum class StarLightFilter_Main : int { Mix, Road, Task, Raning, Max };
 
 /// The star avenue: its road of rewards, its quests and its ranking.
-class UI_StarLightWnd : public QVFullScreenWnd, public ILittleRedPointable {
+class UI_StarLightWnd : public QVFullScreenWnd, public ILittleRedPointable, public ShowsQuests {
     WIDGET(UI_TagManager, m_StarLightTagManager);
     WIDGET(SceneObject, m_TxBG);
     WIDGET(SceneObject, m_TxBGRank);

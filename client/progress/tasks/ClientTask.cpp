@@ -14,6 +14,7 @@
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/progress/tasks/ShowsQuests.h"
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/progress/tasks/window/UI_TaskTipWnd.h"
 #include "client/progress/vip/ClientVIP.h"
@@ -367,13 +368,11 @@ void ClientTask::Claim(u32 questId, Modules::UI::Tell refusal, Callback<u32> sho
 
 void ClientTask::SendMsgSubmitQuest(u32 questId)
 {
-    using enum UIFlag;
-    constexpr UIFlag kQuestWindows[] = {ui_task, ui_seven_days_of_battle, ui_star_light, ui_fishing_common, ui_fishing_quest};
-    const auto isSeen = [](UIFlag id) {
-        const Modules::UI::UIWndBase* wnd = Modules::UI::UIManager::GetUIWnd(id);
-        return wnd && wnd->Object().IsActive();
+    const auto showsQuests = [](const auto& window) {
+        const Modules::UI::UIWndBase* wnd = window.second.Get();
+        return wnd && wnd->Object().IsActive() && dynamic_cast<const ShowsQuests*>(wnd);
     };
-    if (std::ranges::any_of(kQuestWindows, isSeen))
+    if (std::ranges::any_of(Modules::UI::UIManager::SingleUIMgr().AllUIWnd(), showsQuests))
         Claim(questId);
     else
         Submit(questId, nullptr);

@@ -11,6 +11,7 @@
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/progress/tasks/ShowsQuests.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
@@ -28,7 +29,7 @@
 namespace Modules::UI {
 
 /// The player holds the rod. A ring closes until the fish bites, and then the player has to pull. It stays open between casts.
-class UI_FishingCommonWnd : public QVNormalWnd {
+class UI_FishingCommonWnd : public QVNormalWnd, public ShowsQuests {
     WIDGET(SceneObject, m_Close);
     WIDGET(SceneObject, m_RightBack);
     WIDGET(UISprite, m_Btn_EndFish_Normal); // The second button is for rare fish.

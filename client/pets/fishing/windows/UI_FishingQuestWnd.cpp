@@ -7,6 +7,7 @@
 #include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/progress/tasks/ShowsQuests.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/UISprite.h"
@@ -46,7 +47,7 @@ void UI_Cell_FishingQuestTarget::Show(const ClientQuestData& quest)
 }
 
 /// The fishing quest of the day.
-class UI_FishingQuestWnd : public QVNormalWnd {
+class UI_FishingQuestWnd : public QVNormalWnd, public ShowsQuests {
     WIDGET(SceneObject, m_Close);
     WIDGET(UILabel, m_describe);
     WIDGET(UI_Cell_FishingQuestTarget, m_questTarget);

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/progress/growth/GuideCtrl.h"
+#include "client/progress/tasks/ShowsQuests.h"
 #include "client/progress/tasks/window/ActiveTaskCtrl.h"
 #include "client/progress/tasks/window/MainTaskCtrl.h"
 #include "client/progress/tasks/window/RandomTaskCtrl.h"
@@ -23,7 +24,7 @@ struct TaskExtendData {
 namespace Modules::UI {
 
 /// The quests of all kinds, in tabs. It opens on the tab that the player saw last, unless the caller names one.
-class UI_TaskWndNew : public QVFullScreenWnd, public ILittleRedPointable, public LanguageFollower {
+class UI_TaskWndNew : public QVFullScreenWnd, public ILittleRedPointable, public LanguageFollower, public ShowsQuests {
     WIDGET(UIButton, gobackBtn);
     WIDGET(UIButton, BtnHelp);
     WIDGET(UI_TagManager, tagManager);
