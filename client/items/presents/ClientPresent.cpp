@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/items/presents/UI_PrecentGiftDoneWnd.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
@@ -32,6 +33,7 @@ void ClientPresent::ForgetRole()
 {
     m_rank.clear();
     m_receivedPresents.clear();
+    m_shownPresents.clear();
 }
 
 void ClientPresent::RefreshPresentInfo()
@@ -56,7 +58,12 @@ void ClientPresent::Update()
 {
     using namespace Modules::UI;
     constexpr UIFlag kShow = UIFlag::ui_present_gift_done;
-    if (m_receivedPresents.empty() || UIManager::GetUIWnd(kShow) || !Invitations::Singleton().IsWayFree())
+    if (UIManager::GetUIWnd(kShow) || UIManager::IsUICaching(kShow))
+        return;
+    const auto shown = std::exchange(m_shownPresents, {});
+    if (Occupied::IsNow()) // The show had to make way, and comes again.
+        m_receivedPresents.insert(m_receivedPresents.begin(), shown.begin(), shown.end());
+    if (m_receivedPresents.empty() || !Invitations::Singleton().IsWayFree())
         return;
     using Given = GameMSG_S2C_MSG_S2C_PlayPresentShow;
     const u32 giver = m_receivedPresents.front().SenderID, self = ClientPlayer::Singleton().RoleID();
@@ -70,6 +77,7 @@ void ClientPresent::Update()
     for (const Given& one : given)
         if (one.ReceiverID == show.ReceiverId)
             show.Add(PresentOfID(one.PresentID), one.PresentCount);
+    m_shownPresents = given;
     UIManager::Open(kShow, {.data = show});
 }
 

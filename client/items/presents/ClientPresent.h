@@ -50,7 +50,7 @@ private:
 
     std::optional<CRolePresentInfo> m_info;
     std::vector<PopularityRankData> m_rank;
-    std::vector<GameMSG_S2C_MSG_S2C_PlayPresentShow> m_receivedPresents;
+    std::vector<GameMSG_S2C_MSG_S2C_PlayPresentShow> m_receivedPresents, m_shownPresents; // Those that wait, and the latest show.
 };
 
 } // namespace ClientData

@@ -70,6 +70,15 @@ void PayForTrip(InGame& game, World::Player& payer)
     game.Push(news);
 }
 
+void GivePresent(InGame& game, const World::Player& giver, const World::Player& receiver)
+{
+    GameMSG_S2C_MSG_S2C_PlayPresentShow show;
+    show.SenderID = giver.Id();
+    show.ReceiverID = receiver.Id();
+    show.PresentID = show.PresentCount = 1;
+    game.Push(show);
+}
+
 void VisitYacht(InGame& game)
 {
     ClientParty::Singleton().SendGetPartyRoomList(0);
@@ -301,11 +310,7 @@ TEST_CASE("who asks for the friendship waits for the end of the song at the drum
     game.Touch("ui_japan_dancesetting/diffRoot/1");
     game.Touch("ui_japan_dancesetting/btnOK");
     game.Find("ui_dance_taiko/btnClose");
-    GameMSG_S2C_MSG_S2C_PlayPresentShow show;
-    show.SenderID = game.Resident(1).Id();
-    show.ReceiverID = game.Me().Id();
-    show.PresentID = show.PresentCount = 1;
-    game.Push(show);
+    GivePresent(game, game.Resident(1), game.Me());
     AskForFriendship(game, game.Resident(5));
     GameMsg_S2C_NotifyCreateWeddingRoom chapel;
     chapel.m_nRoomID = 77;
@@ -479,23 +484,24 @@ TEST_CASE("what she is reading when the host starts the round comes again after 
         place = "UI_MessageBox/m_BtnOnlyOK";
         PayForTrip(game, game.Resident(1));
     }
-    game.Find(place);
+    SUBCASE("a present")
+    {
+        place = "ui_present_gift_done";
+        GivePresent(game, game.Resident(1), game.Me());
+    }
+    const auto isSeen = [&] { return InGame::Sees(place); };
+    game.Until(place, isSeen);
     World::StartRound(game, eDanceGameMode::Audition);
     World::UntilSettlement(game);
     World::LeaveSettlement(game);
-    game.Find(place);
+    game.Until(place, isSeen);
 }
 
 TEST_CASE("the presents of many givers do not outlast an invitation")
 {
     InGame game("new");
-    GameMSG_S2C_MSG_S2C_PlayPresentShow show;
-    show.ReceiverID = game.Resident(7).Id();
-    show.PresentID = show.PresentCount = 1;
-    for (const std::size_t giver : {0, 1, 2, 3, 4}) {
-        show.SenderID = game.Resident(giver).Id();
-        game.Push(show);
-    }
+    for (const std::size_t giver : {0, 1, 2, 3, 4})
+        GivePresent(game, game.Resident(giver), game.Resident(7));
     game.UntilShown(UIFlag::ui_present_gift_done);
     InviteToRoom(game, game.Resident(8), ERoomType::Normal);
     game.UntilGone("ui_present_gift_done");
