@@ -140,7 +140,7 @@ void Invitations::Update()
 /// What is open already does not stay over whatever needs the player's whole attention.
 void Invitations::MakeWay() const
 {
-    std::ranges::for_each(kWindows, [](UIFlag window) { UIManager::HideUIWnd(window); });
+    UIManager::HideUIWnd({std::begin(kWindows), std::end(kWindows)});
     if (m_shown && UI_MessageBoxWnd::Number() == m_box)
         Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
 }
