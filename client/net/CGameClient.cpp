@@ -69,11 +69,9 @@ std::unique_ptr<GameMsgBase> CGameClient::State::NextMsg()
 
 bool CGameClient::State::HasToWait(const GameMsgBase& msg) const
 {
-    constexpr std::size_t kMostHeld = 2000; // No server makes the client keep more.
     const auto familyOf = [](GameMsgType type) { return static_cast<u16>(type) >> 8; };
     const int family = msg.MsgId() >> 8;
-    return m_awaited && family > familyOf(GameMsg_S2C_LoginResult::kType) && family != familyOf(*m_awaited) &&
-           m_held.size() < kMostHeld;
+    return m_awaited && family > familyOf(GameMsg_S2C_LoginResult::kType) && family != familyOf(*m_awaited);
 }
 
 void CGameClient::State::Dispatch(const GameMsgBase& msg)
@@ -115,7 +113,10 @@ void CGameClient::Update()
         if (!msg)
             break;
         if (state->HasToWait(*msg)) {
+            constexpr std::size_t kMostHeld = 2000; // No server makes the client keep more. It goes on without the awaited one.
             state->m_held.push_back(std::move(msg));
+            if (state->m_held.size() > kMostHeld)
+                state->m_awaited.reset();
             continue;
         }
         try {
@@ -143,7 +144,11 @@ void CGameClient::Send(std::unique_ptr<GameMsgBase> msg) { m_state->m_net.SendMe
 
 void CGameClient::Receive(Bytes frames) { m_state->m_msgQueue.Add({nullptr, std::move(frames), 0}); }
 
-void CGameClient::HoldUntil(GameMsgType awaited) { m_state->m_awaited = awaited; }
+void CGameClient::HoldUntil(GameMsgType awaited)
+{
+    m_state->m_awaited = awaited;
+    m_state->m_held.clear(); // What an earlier login over this link has left.
+}
 
 MsgSlot* CGameClient::SlotsOf(GameMsgType type)
 {

@@ -3,9 +3,12 @@
 #include "client/core/app/GameApp.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/net/CGameClient.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -97,4 +100,30 @@ TEST_CASE("what belongs to a role is kept when a server sends it before the role
     game.Reconnect();
     CHECK(isKept());
     CHECK_FALSE(game.Logged("before the role"));
+}
+
+TEST_CASE("messages that wait for the role keep their order, also when they become too many to wait on")
+{
+    InGame game("new");
+    std::vector<u32> heard;
+    Lifetime listening;
+    Messenger::AddListener(ClientRoom::str_NotifyQuitHalfwayPlayer, listening([&](u32 role) { heard.push_back(role); }));
+    const auto push = [&](u32 first, u32 last) {
+        for (GameMsg_S2C_QuitHalfway quit; first <= last; ++first) {
+            quit.m_nRoleID = first;
+            game.Push(quit);
+        }
+    };
+    GMClient::CGameClient& client = GMClient::CGameClient::Singleton();
+    client.HoldUntil(GameMsg_S2C_CreateRoleFail::kType);
+    push(1, 1); // It belongs to a login that was followed by another.
+    game.Frames(1);
+    client.HoldUntil(GameMsg_S2C_CreateRoleFail::kType);
+    push(2, 1000);
+    game.Frames(1);
+    CHECK(heard.empty());
+    push(1001, 3000);
+    game.Frames(1);
+    CHECK(heard.size() == 2999);
+    CHECK(std::ranges::is_sorted(heard));
 }
