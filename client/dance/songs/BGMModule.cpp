@@ -5,6 +5,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/sound/AudioManager.h"
+#include "client/sound/SongProgress.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/sound/Sound.h"
@@ -58,8 +59,7 @@ void GameBGM::Update()
     if (source->IsPlaying() || isPaused) {
         m_patience = kLongestSilence;
         m_nextTry = now + m_patience;
-        if (!isPaused && !isPlayerOpen &&
-            source->Clip()->Length() <= AudioManager::GetAudioTime(eAudioChannel::BGM) + kChangeBeforeEnd)
+        if (!isPaused && !isPlayerOpen && SongProgress::Now().m_left <= kChangeBeforeEnd) // The music clock counts pauses, too.
             player.RandomSongAndPlay({}, true);
         return;
     }

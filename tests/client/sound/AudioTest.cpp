@@ -202,6 +202,12 @@ TEST_CASE("background music starts by itself, moves on before a song ends, and i
     CHECK(bench.Music().IsPlaying());
     CHECK(bench.Music().Clip() == song);
     CHECK(bench.Music().Position() == doctest::Approx(player.recordTime));
+
+    AudioManager::PauseBGM();
+    bench.Frames(150);
+    AudioManager::RePlayBGM();
+    REQUIRE(until([&] { return bench.Music().Position() > 3; }));
+    CHECK(bench.Music().Clip() == song); // A long pause costs nothing of it.
 }
 
 TEST_CASE("a sound with a key is played in the key of the music, and as it is when there is none")
