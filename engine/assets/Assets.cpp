@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/DrawnPicture.h"
+#include "engine/draw/Renderer.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
@@ -75,6 +76,7 @@ public:
     AssetSystem()
     {
         Single<Loop>(); // it must last as long as answers can come
+        Renderer::Current(); // and so must what tells the workers whether there is one
         // Files and pictures come and go. Left to itself, the allocator would keep up to 64 MB of what they leave behind. What
         // a frame of the software renderer needs has to stay, or getting it anew takes a third of the frame.
         mallopt(M_MMAP_THRESHOLD, kLargeBlock);

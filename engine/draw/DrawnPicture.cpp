@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Picture.h"
+#include "engine/draw/Renderer.h"
 
 namespace engine {
 
@@ -17,8 +18,9 @@ Shared<Texture> MakeTexture(int width, int height, std::unique_ptr<Texture::Devi
     return texture;
 }
 
-/// Null unless all pictures are as wide as the first and together no taller than one may be.
-Shared<Texture> MakeTall(const Shared<const std::string>& file, const std::vector<PngPlace>& places)
+/// A texture whose pixels are decoded when it is drawn. Null unless all pictures are as wide as the first and together no taller
+/// than one may be.
+Shared<Texture> MakeLater(const Shared<const std::string>& file, const std::vector<PngPlace>& places)
 {
     int height = 0;
     for (const PngPlace& place : places) {
@@ -26,6 +28,8 @@ Shared<Texture> MakeTall(const Shared<const std::string>& file, const std::vecto
         if (place.m_width != places.front().m_width || place.m_width > kLargestSide || height > kLargestSide)
             return nullptr;
     }
+    if (places.size() == 1)
+        return MakeTexture(places.front().m_width, height, std::make_unique<DrawnPicture>(file, *file, Bytes()));
     std::vector<TallPicture::Part> parts;
     int top = 0;
     for (const PngPlace& place : places) {
@@ -46,8 +50,9 @@ DrawnPicture::DrawnPicture(Shared<const std::string> file, std::string_view part
 Shared<Texture> DrawnPicture::Decode(std::string bytes)
 {
     const auto file = MakeShared<const std::string>(std::move(bytes));
-    if (const std::vector<PngPlace> places = FindPngs(*file); places.size() > 1)
-        return MakeTall(file, places);
+    // Decoded as it is loaded, a picture is ready when it is first drawn. Without a renderer that may never be.
+    if (const std::vector<PngPlace> places = FindPngs(*file); places.size() > 1 || (!places.empty() && !Renderer::Current()))
+        return MakeLater(file, places);
     PlainPixels read = DecodePixels(*file, kLargestSide, kLargestSide);
     if (read.m_bytes.empty())
         return nullptr;

@@ -7,7 +7,8 @@ namespace engine {
 /// who asks the texture for them later gets them decoded anew, from the file as it came.
 class DrawnPicture final : public Texture::Device {
 public:
-    /// The same as DecodePicture. A PNG file may hold several pictures of one width, which make one tall picture.
+    /// The same as DecodePicture. A PNG file may hold several pictures of one width, which make one tall picture. Without a
+    /// renderer a PNG picture is decoded only when somebody asks for its pixels; a damaged one is blank then.
     static Shared<Texture> Decode(std::string file);
     /// The file that this texture keeps. Null if it keeps none.
     static Shared<const std::string> FileOf(const Texture& texture);

@@ -26,7 +26,7 @@ namespace engine {
 namespace {
 
 struct CurrentRenderer {
-    Renderer* m_renderer = nullptr;
+    std::atomic<Renderer*> m_renderer = nullptr; // Workers ask whether there is one.
 };
 
 std::vector<ImageEffect*> EffectsOf(const Camera& camera)
