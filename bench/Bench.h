@@ -10,6 +10,13 @@
 #include <string>
 #include <vector>
 
+#include "client/app/Launch.h"
+#include "engine/window/Application.h"
+
+namespace World {
+class Player;
+}
+
 inline double TimeOf(clockid_t clock)
 {
     timespec time{};
@@ -30,6 +37,13 @@ inline double ResidentMegabytes()
     double pages = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> pages >> resident;
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+/// For InGame, where drawing or memory count: the client begins with a window and gives memory back, as players have it.
+inline void OpenAsPlayers(World::Player&)
+{
+    Quovella::GiveMemoryBack();
+    engine::Application::Open({.m_drawsFrames = false});
 }
 
 struct Times {

@@ -14,7 +14,6 @@
 #include "client/room/scene/RoomBase.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
-#include "engine/window/Application.h"
 #include "tests/InGame.h"
 #include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/dance/DanceFloor.h"
@@ -66,7 +65,7 @@ void SpreadDancers()
 
 struct DrawnGame : FourCores, InGame {
     /// The window is there before the city, whose blur needs it.
-    DrawnGame() : InGame("rich", [](World::Player&) { Application::Open({.m_drawsFrames = false}); })
+    DrawnGame() : InGame("rich", OpenAsPlayers)
     {
         REQUIRE(Renderer::Current());
         double load = 0;

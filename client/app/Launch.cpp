@@ -1,5 +1,7 @@
 #include "client/app/Launch.h"
 
+#include <malloc.h>
+
 #include "client/app/start/PatchTrust.h"
 #include "client/config/app/PackageConfig.h"
 #include "client/core/app/GameApp.h"
@@ -15,6 +17,7 @@ namespace Quovella {
 
 void Launch()
 {
+    GiveMemoryBack();
     LaunchWithoutWindow();
     Application::Open({});
     if (const Renderer* renderer = Renderer::Current())
@@ -30,6 +33,15 @@ void LaunchWithoutWindow()
     PatchTrust::ReadRule();
     DesktopLocation::Install();
     SceneObject::Create("Launcher").Add<Launcher>();
+}
+
+void GiveMemoryBack()
+{
+    // Files and pictures come and go. Left to itself, the allocator would keep up to 64 MB of what they leave behind. What a
+    // frame of the software renderer needs has to stay, or getting it anew takes a third of the frame.
+    constexpr int kLargeBlock = 256 << 10;
+    mallopt(M_MMAP_THRESHOLD, kLargeBlock);
+    mallopt(M_TRIM_THRESHOLD, 32 * kLargeBlock);
 }
 
 } // namespace Quovella

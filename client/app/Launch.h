@@ -7,4 +7,8 @@ namespace Quovella {
 void Launch();
 void LaunchWithoutWindow(); // The same without the window and the desktop's services, for tests.
 
+/// Has the allocator return what becomes free to the system at once. That saves players memory; tests would spend a quarter of
+/// their time on getting it anew.
+void GiveMemoryBack();
+
 } // namespace Quovella

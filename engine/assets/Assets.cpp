@@ -4,8 +4,6 @@
 #include <filesystem>
 #include <unordered_set>
 
-#include <malloc.h>
-
 #include "engine/assets/AssetCatalog.h"
 #include "engine/assets/Workers.h"
 #include "engine/base/Census.h"
@@ -24,7 +22,6 @@ namespace {
 
 constexpr auto kUnusedCopiesLast = std::chrono::days(60);
 constexpr std::size_t kLargestCatalog = std::size_t(32) << 20;
-constexpr int kLargeBlock = 256 << 10;
 constexpr std::size_t kLargestFile = std::size_t(256) << 20; // where the catalog does not tell the size
 
 /// File endings that a built-in path may leave out.
@@ -77,10 +74,6 @@ public:
     {
         Single<Loop>(); // it must last as long as answers can come
         Renderer::Current(); // and so must what tells the workers whether there is one
-        // Files and pictures come and go. Left to itself, the allocator would keep up to 64 MB of what they leave behind. What
-        // a frame of the software renderer needs has to stay, or getting it anew takes a third of the frame.
-        mallopt(M_MMAP_THRESHOLD, kLargeBlock);
-        mallopt(M_TRIM_THRESHOLD, 32 * kLargeBlock);
         Census::Offer(Census::Kind::Assets,
             [this] { return std::ranges::count_if(m_held, [](const auto& entry) { return !entry.second.expired(); }); });
         Census::Offer(Census::Kind::FilesRead, [this] { return m_filesRead; });
