@@ -13,7 +13,7 @@
 TEST_CASE("a room of twelve walking avatars")
 {
     constexpr std::size_t kGuests = 11;
-    InGame game("rich");
+    InGame game("rich", OpenAsPlayers);
     Room::RoomBase& beach = World::VisitBeach(game);
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     World::GameRoom& room = *rooms.Of(game.Me());
@@ -53,8 +53,9 @@ TEST_CASE("a room of twelve walking avatars")
     Report("the longest frame of an arrival", 8, BesidePlainWork(longestArrival));
 
     game.Picture("twelve_avatars"); // Drawing uploads the textures and compiles the shaders.
-    std::printf("the client and the demo world hold %.0f MB, at most 370\n", ResidentMegabytes());
-    CHECK(ResidentMegabytes() < 370);
+    // The pictures on the graphics device are nearly half of it; 28 MB are the samples of the usual level.
+    std::printf("the client and the demo world hold %.0f MB, at most 400\n", ResidentMegabytes());
+    CHECK(ResidentMegabytes() < 400);
 }
 
 /// A frame counts as the time that it took, but at least as its thirtieth of a second, and the loading screen's
