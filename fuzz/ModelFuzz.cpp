@@ -1,4 +1,4 @@
-// Feeds the model loader. What it accepts is also instantiated, posed and blended.
+// Feeds the model loader. What it accepts is also instantiated, posed and blended, and its pictures are decoded.
 #include <cstring>
 #include <fstream>
 
@@ -29,9 +29,13 @@ void Use(const Template& model)
     for (Animation* clips : object.AllBelow<Animation>())
         clips->Play();
     Single<Loop>().Step(0.3);
-    for (MeshRenderer* renderer : object.AllBelow<MeshRenderer>())
+    for (MeshRenderer* renderer : object.AllBelow<MeshRenderer>()) {
         if (renderer->HasTriangles())
             renderer->BoundingBall(renderer->MeshFor(glm::mat4(1)));
+        for (const Shared<Material>& material : renderer->Materials())
+            if (const Shared<const Texture> picture = material ? material->GetTexture("_MainTex") : nullptr)
+                picture->Pixels(); // It is decoded only now.
+    }
     Destroy(&object);
     Single<Loop>().Step(0);
 }
