@@ -40,6 +40,9 @@ IDCardState CardStateOf(std::string_view adult, IDCardState otherwise)
     return adult.size() == 1 && adult[0] >= '1' && adult[0] <= '4' ? static_cast<IDCardState>(adult[0] - '0') : otherwise;
 }
 
+/// Some servers send the role after what belongs to it.
+void AwaitRole() { CGameClient::Singleton().HoldUntil(GameMsg_S2C_CreateRoleSuc::kType); }
+
 } // namespace
 
 ClientLogin::ClientLogin() = default;
@@ -88,8 +91,8 @@ void ClientLogin::OnLoginResult(const GameMsg_S2C_LoginResult& msg)
 {
     if (msg.m_nMsgCode == 0 && m_isAccountSent)
         SaveAccount(m_Account, m_Password);
-    if (msg.m_nMsgCode == 0 && !ClientPlayer::Singleton().RoleInfo()) // Some servers send the role after what belongs to it.
-        CGameClient::Singleton().HoldUntil(GameMsg_S2C_CreateRoleSuc::kType);
+    if (msg.m_nMsgCode == 0 && !ClientPlayer::Singleton().RoleInfo())
+        AwaitRole();
     Messenger::Broadcast(Str_OnLoginResHandle, msg.m_nMsgCode);
 }
 
@@ -206,6 +209,8 @@ void ClientLogin::SwitchLine(i32 line, Callback<SwitchLineResult> onRet)
     AppInterface::Requests<PlayerRequests>().SendMsgSwitchLine(
         line, m_life([this, onRet = std::move(onRet)](const GameMsg_S2C_SwitchLineRes& msg) {
             m_CurrentLine = msg.m_dstLine; // also after a refusal
+            if (msg.m_enumResult == SwitchLineResult::Success)
+                AwaitRole();
             onRet(msg.m_enumResult);
         }));
 }

@@ -1,11 +1,14 @@
+#include "client/app/login/ClientLogin.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/app/GameApp.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/net/CGameClient.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
@@ -99,6 +102,16 @@ TEST_CASE("what belongs to a role is kept when a server sends it before the role
     CHECK(ClientCouple::Singleton().CoupleId() != 0);
     game.Reconnect();
     CHECK(isKept());
+
+    game.Answer<GameMsg_C2S_SwitchLine>(GameMsg_S2C_SwitchLineRes());
+    ClientLogin::Singleton().SwitchLine(2);
+    game.AwaitAnswer();
+    GameMsg_S2C_InitQVPinchFaceNtf faces;
+    faces.m_mapPinchFaces[0] = {};
+    game.Push(faces);
+    game.GetWorld().MoveToLine(game.Me(), 2);
+    game.Frames(2);
+    CHECK(ClientPlayer::Singleton().RoleInfo()->DataPinchFace()->FaceData);
     CHECK_FALSE(game.Logged("before the role"));
 }
 
