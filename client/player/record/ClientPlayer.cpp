@@ -80,11 +80,8 @@ void ClientPlayer::RegisterMessage()
     client.RegPushMsgPlayerCreateRoleSucceed({this, &ClientPlayer::CreateRoleSucceedHandle});
     client.RegPushMsgRefreshAttrChange({this, &ClientPlayer::OnAttrChange});
     client.RegMsgChangePinchFaceRet({this, &ClientPlayer::OnPinchChanged});
-    AppInterface::Requests<ItemRequests>().RegMsg_OnNotifyFirstLogin(m_life([this] {
-        m_isFirstLogin = !m_RoleInfo;
-        if (m_RoleInfo)
-            Quovella::Director_CreateRole::SendMsg_RequestFirstLoginGift();
-    }));
+    AppInterface::Requests<ItemRequests>().RegMsg_OnNotifyFirstLogin(
+        m_life([] { Quovella::Director_CreateRole::SendMsg_RequestFirstLoginGift(); }));
     AppInterface::Requests<ActivityRequests>().FacebookSyncInfoHandler(
         m_life([](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }));
     AppInterface::Requests<QVNewFuncRequests>().RegMsg_InitPinchFaceData(
@@ -97,11 +94,7 @@ void ClientPlayer::RegisterMessage()
     m_walkSpeed = m_runSpeed = std::nullopt;
 }
 
-void ClientPlayer::ClearData()
-{
-    m_RoleInfo = nullptr;
-    m_isFirstLogin = false;
-}
+void ClientPlayer::ClearData() { m_RoleInfo = nullptr; }
 
 void ClientPlayer::ForgetRole()
 {
@@ -195,8 +188,6 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
 
     Messenger::Broadcast(Str_OnCreateRoleSucHandle);
     m_creatingRole.reset();
-    if (std::exchange(m_isFirstLogin, false))
-        Quovella::Director_CreateRole::SendMsg_RequestFirstLoginGift();
 }
 
 void ClientPlayer::OnAttrChange(const GameMsg_S2C_RefreshAttrChange& msg)

@@ -90,7 +90,6 @@ private:
     void OnPinchChanged(const GameMsg_S2C_ChangePinchFaceRet& msg);
 
     u32 m_keptRole = 0; // Whose data a reconnect has kept.
-    bool m_isFirstLogin = false; // The gift for the first login is still to be asked for.
     std::optional<u32> m_oldLevel;
     u32 m_newLevel = 0;
     std::optional<float> m_walkSpeed, m_runSpeed;
