@@ -343,7 +343,7 @@ TEST_CASE("A dancer who never finishes loading, or never the song, is taken out 
         game.GetWorld().Ignore<GameMsg_C2S_WaitToEnd>();
         World::StartRound(game, eDanceGameMode::Audition);
         World::UntilSongTime(game, 1);
-        patience = World::RoundOf(game).m_plan.m_seconds + 35;
+        patience = World::RoundOf(game).m_plan.m_seconds + 125; // Nobody waits for her.
     }
     game.Until(
         "the end of the round", [] { return AppInterface::GetDanceModule().IsDanceEnd(); }, patience);

@@ -25,7 +25,7 @@ using RoundPhase = DanceRound::Phase;
 
 constexpr u32 kDanceStageType = 2;
 constexpr u8 kModesByChance = 6;
-constexpr double kLongestLoading = 90, kLongestOvertime = 30;
+constexpr double kLongestLoading = 90;
 // The server is not told when the opening show ends, which leads into the song. A vote makes the show longer, as each dancer or
 // couple is shown before it.
 constexpr double kOpeningShow = 8.6, kVote = 4, kShowPerDancer = 2.5;
@@ -51,6 +51,16 @@ void ReadChart(const std::string& file, Shared<const Chart>& chart)
     } catch (const std::exception& error) {
         Log::Error("the chart {0} cannot be used: {1}", file, error.what());
     }
+}
+
+/// So many seconds after its end somebody may still be busy with the song: few if another person waits for him, and many if
+/// nobody does, as in a lesson that is read slowly.
+double LongestOvertime(const DanceRound& round)
+{
+    const auto waits = [&](const RoundDancer& dancer) {
+        return !dancer.m_player->IsResident() && !round.m_awaited.contains(dancer.m_player->Id());
+    };
+    return std::ranges::any_of(round.m_dancers, waits) ? 30 : 120;
 }
 
 } // namespace
@@ -319,7 +329,7 @@ void DanceRounds::Step()
             continue;
         if (!round.m_awaited.empty()) {
             const double songEnd = round.m_opening + round.m_plan.m_seconds;
-            if (seconds > (round.m_phase == RoundPhase::Loading ? kLongestLoading : songEnd + kLongestOvertime))
+            if (seconds > (round.m_phase == RoundPhase::Loading ? kLongestLoading : songEnd + LongestOvertime(round)))
                 DropLaggards(room);
         } else if (round.m_phase == RoundPhase::Dancing) {
             // Only residents dance, so the clock paces them in place of a person's reports.
