@@ -39,7 +39,7 @@ namespace {
 constexpr u32 kFirstRole = 1001;
 constexpr u32 kFirstResident = 901;
 constexpr i64 kHeartBeatSeconds = 10;
-constexpr double kLongestSilence = 25; // A client answers each heartbeat.
+constexpr double kLongestSilence = 35; // A client answers each heartbeat, unless its machine stalls for a while.
 constexpr i64 kSaveSeconds = 5;
 
 // The result codes of the login.

@@ -105,6 +105,8 @@ TEST_CASE("whoever falls silent on the way to the stage leaves the game, and the
     const Bytes frame = World::FrameOf(login);
     REQUIRE(send(link.m_sockets[0], frame.data(), frame.size(), 0) == std::ssize(frame));
     game.Until("him", [&] { return he.IsOnline(); });
+    game.Wait(29);
+    REQUIRE(he.IsOnline()); // His machine may have stalled for 20 seconds, just before it had to answer a heartbeat.
     GameMsg_C2S_EnterRoom entry;
     entry.m_nRoomID = room.m_id;
     REQUIRE(he.Ask(entry));
