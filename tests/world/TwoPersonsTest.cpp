@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/SceneTables.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
@@ -18,6 +19,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "tests/InGame.h"
 #include "tests/client/config/DemoWorld.h"
+#include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
@@ -91,6 +93,15 @@ TEST_CASE("Nobody can accept what somebody has asked before blocking him")
     CHECK(he.State<World::FriendBook>().m_friends.empty() == isBlocked);
     CHECK(World::IsRelative(he, she.Id()) != isBlocked);
     CHECK((both.m_world.Get<World::Couples>().Of(he) == nullptr) == isBlocked);
+}
+
+TEST_CASE("A player in the game knows the babies that she has with a new partner")
+{
+    InGame game("rich");
+    game.GetWorld().Prepare("richboy", "secret1"); // He takes the place of a resident.
+    game.Wait(2);
+    for (const BabyInfo& baby : game.GetWorld().Get<World::Nursery>().Require(game.Me()).m_babies)
+        CHECK(ClientData::ClientBaby::Singleton().FindBaby(baby.m_nID));
 }
 
 TEST_CASE("A new name reaches the partner, the friends and the group")

@@ -179,6 +179,7 @@ void Nursery::Prepare(Player& player, Preset preset)
 void Nursery::OnEnter(Player& player)
 {
     Found(player);
+    m_partners[player.Id()] = Get<Couples>().PartnerOf(player);
     if (Of(player))
         TellBabies(player);
 }
@@ -308,19 +309,18 @@ void Nursery::Step()
     for (Player* player : Players())
         if (player->IsOnline() && !player->IsResident()) {
             Found(*player);
-            NoticeParting(*player);
+            NoticePartner(*player);
         }
 }
 
-/// Who has lost the partner has no babies any more.
-void Nursery::NoticeParting(Player& player)
+/// Whoever has another partner than before, or none any more, has other babies.
+void Nursery::NoticePartner(Player& player)
 {
-    if (Of(player)) {
-        m_parents.insert(player.Id());
-    } else if (m_parents.erase(player.Id()) != 0) {
-        TellBabies(player);
-        ShowCarried(player);
-    }
+    const Player* partner = Get<Couples>().PartnerOf(player);
+    if (std::exchange(m_partners[player.Id()], partner) == partner)
+        return;
+    TellBabies(player);
+    ShowCarried(player);
 }
 
 void Nursery::StepFamily(BabyFamily& family)

@@ -1,5 +1,5 @@
 #pragma once
-#include <set>
+#include <map>
 
 #include "client/config/pets/BabyTables.h"
 #include "client/protocol/pets/BabyRecords.h"
@@ -92,11 +92,11 @@ private:
     void Populate(BabyFamily& family);
     void FillAlbum(BabyFamily& family);
     void StepFamily(BabyFamily& family);
-    void NoticeParting(Player& player);
+    void NoticePartner(Player& player);
     void BringHome(BabyFamily& family, const BabyJourney& journey);
 
     i64 m_lastSecond = 0;
-    std::set<u32> m_parents; // The players who had babies a second ago.
+    std::map<u32, const Player*> m_partners; // Of each player, a second ago.
 };
 
 } // namespace World
