@@ -95,6 +95,27 @@ TEST_CASE("Nobody can accept what somebody has asked before blocking him")
     CHECK((both.m_world.Get<World::Couples>().Of(he) == nullptr) == isBlocked);
 }
 
+TEST_CASE("Whoever is blocked may no longer come to a party for friends")
+{
+    TwoPersons both("rich");
+    GameMsg_C2S_Party_Create plan;
+    PartySetting& setting = plan.m_setting;
+    setting.m_nType = static_cast<u8>(ERoomType::Birthday);
+    setting.m_nStartTime = static_cast<u32>(both.m_world.Now());
+    setting.m_nEndTime = setting.m_nStartTime + both.m_world.Table<Config_t_partyroom>().Array[0].ListRoomRate()[0].timeliness;
+    setting.m_nOwnerID = both.m_she.Id();
+    setting.m_nAccess = EPartyAccessType::EPartyAccessType_Friend;
+    setting.m_setFriend = {both.m_he.Id()};
+    REQUIRE(both.m_she.Ask(plan));
+    GameMsg_C2S_Party_Join entry;
+    entry.m_nPartyID = both.m_world.Get<World::Parties>().Of(both.m_she)->m_info.m_nPartyID;
+    CHECK(both.m_he.Ask(entry));
+    GameMsg_C2S_AddBlacklist block;
+    block.m_nRoleID = both.m_he.Id();
+    REQUIRE(both.m_she.Ask(block));
+    CHECK_FALSE(both.m_he.Ask(entry));
+}
+
 TEST_CASE("A player in the game knows the babies that she has with a new partner")
 {
     InGame game("rich");

@@ -49,8 +49,11 @@ void Parties::Start()
     State<Doings>().After<GameMsg_C2S_AddBlacklist>([this](Player& player, const GameMsg_C2S_AddBlacklist& request) {
         for (Party& party : All())
             for (const auto& [host, guest] : {std::pair(player.Id(), request.m_nRoleID), {request.m_nRoleID, player.Id()}})
-                if (party.IsHost(host))
+                if (party.IsHost(host)) {
                     std::erase(party.m_invited, guest);
+                    if (std::erase(party.m_info.m_setFriend, guest) > 0)
+                        TellHosts(party);
+                }
     });
 }
 
