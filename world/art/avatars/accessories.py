@@ -48,18 +48,18 @@ def crown(main, gem):
 def cap(main, trim):
     """The crown is tall, so that it covers the bows and tufts of all hair styles."""
     lean = turn(-10)
-    dome = lathe((0, .1, -.01), [(0, 0), (0, .288), (.05, .3), (.14, .285), (.22, .215), (.265, .11), (.278, 0)], lean, 20)
+    dome = lathe((0, .1, -.01), [(0, 0), (0, .3), (.05, .318), (.14, .306), (.23, .235), (.28, .12), (.293, 0)], lean, 20)
     peak = blob((0, .125, .29), (.2, .014, .17), turn(16), 6, 16)
-    button = blob(lean @ (0, .285, 0) + (0, .1, -.01), (.024, .012, .024), count=4)
-    return dict(cap=[(dome, (main, (band(0, .14), trim))), (peak, trim), (button, trim), (pillow((0, .262, .262), star_outline(.055), .012, turn(-30)), WHITE)])
+    button = blob(lean @ (0, .3, 0) + (0, .1, -.01), (.024, .012, .024), count=4)
+    return dict(cap=[(dome, (main, (band(0, .14), trim))), (peak, trim), (button, trim), (pillow((0, .262, .282), star_outline(.055), .012, turn(-30)), WHITE)])
 
 
 def witch_hat(main, trim):
     """A wide brim and a tall crown, whose tip leans over."""
     lean = turn(-8, 0, -7)
     brim = lathe((0, .13, -.02), [(0, 0), (0, .44), (.018, .445), (.03, .25), (.03, 0)], lean, 20)
-    crown = sweep([(0, .145, -.02, .31), (.012, .25, -.035, .3), (.03, .37, -.06, .14), (.075, .45, -.08, .06), (.14, .47, -.09, .006)], 9, 16)
-    return dict(hat=[(brim, main), (crown, (main, (band(.0, .22), trim))), (pillow((.03, .248, .262), star_outline(.05), .012, turn(-34)), WHITE)])
+    crown = sweep([(0, .145, -.02, .32), (.012, .28, -.035, .315), (.03, .39, -.06, .19), (.075, .47, -.08, .065), (.14, .49, -.09, .006)], 9, 16)
+    return dict(hat=[(brim, main), (crown, (main, (band(.0, .22), trim))), (pillow((.03, .248, .278), star_outline(.05), .012, turn(-34)), WHITE)])
 
 
 def headphones(main, trim):
