@@ -16,15 +16,18 @@ BLEND = .3
 
 # The boy is taller. His hands hold hers from below when the two stand 0.66 m apart, and their mouths meet at 0.6 m.
 HANDS = dict(boy=arm((-.03, -.56, .6), (.3, -1, -.3), SOFT, -110), girl=arm((.05, -.3, .66), (.6, -1, 0), SOFT, 55, -10))
+# He bends his knees and she stands on tiptoe, so that every mouth comes to the same place, also those of two girls or two boys.
+KISSES = dict(boy=(arm((-.03, -.44, .6), (.3, -1, -.3), SOFT, -110), FLAT, (0, -.1, .04), 10, -8), girl=(HANDS["girl"], TIPTOE, (0, .05, .065), 13, -14))
 RING_FINGERS = arm((-.34, -.42, .6), (1, -.6, 0), (.4, .5, .6, .7), 20)
 for sex, hand in HANDS.items():
-    nod, bow, heels = (8, 22, FLAT) if sex == "boy" else (0, -16, TIPTOE)
+    nod = 8 if sex == "boy" else 0
+    holding, heels, place, lean, tilt = KISSES[sex]
     POSES.update({
         f"hold_{sex}": pose((hand, hand), (FLAT, FLAT), (0, 0, .01), (2, 0, 0), (4, 0, 0), (nod, 0, 4), "Smile"),
         f"hold_low_{sex}": pose((hand, hand), (FLAT, FLAT), (0, 0, .01), (2, 0, 0), (4, 0, 0), (nod + 3, 0, -3), "HappyEyes"),
         f"slip_{sex}": pose((hand, RING_FINGERS), (FLAT, FLAT), (0, 0, .01), (2, 0, 0), (4, 0, 0), (nod + 6, 0, 4), "Smile"),
-        f"kiss_{sex}": pose((hand, hand), (heels, heels), (0, .04 * (sex == "girl"), .03), (6, 0, 0), (13, 0, 3), (bow, 0, 10), "HappyEyes"),
-        f"kiss_low_{sex}": pose((hand, hand), (heels, heels), (0, .04 * (sex == "girl"), .03), (6, 0, 0), (13, 0, 3), (bow + 2, 0, 12), "HappyEyes"),
+        f"kiss_{sex}": pose((holding, holding), (heels, heels), place, (6, 0, 0), (lean, 0, 3), (tilt, 0, 10), "HappyEyes"),
+        f"kiss_low_{sex}": pose((holding, holding), (heels, heels), place, (6, 0, 0), (lean, 0, 3), (tilt + 2, 0, 12), "HappyEyes"),
     })
 POSES.update({name: POSES[f"{name}_girl"] for name in ("hold", "hold_low", "slip", "kiss", "kiss_low")})
 POSES.update(
