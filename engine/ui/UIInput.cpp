@@ -125,6 +125,7 @@ struct Keys {
     Signal<UIKey> m_onKey;
     std::string m_left; // half typed when its field lost the focus; the input method may still hand it over
     double m_leftSince = 0; // in frame time
+    std::size_t m_hidden = 0; // bytes of a long text that lie to the left of what is seen of it, in the field that has the focus
 };
 
 } // namespace
@@ -160,6 +161,7 @@ void UIInput::OnSelect(bool /*isSelected*/)
     if (IsActive() && !m_composition.empty()) // What the player sees stays there.
         Insert(std::string(m_composition));
     m_composition.clear();
+    Single<Keys>().m_hidden = 0;
     Show();
 }
 
@@ -224,21 +226,34 @@ UIInput::Shown UIInput::ShownText() const
     if (m_kind == InputKind::Password)
         for (std::string* part : {&before, &after})
             *part = Dots(*part);
-    const Shown shown{before + after, before.size()};
+    const std::string text = before + after;
+    const std::size_t caret = before.size();
     if (m_kind == InputKind::Multiline || !IsSelected())
-        return shown;
+        return {text, caret};
 
-    // A text that is too long shows the part before the caret.
+    // Of a text that is too long the label gets only what fits, because it would leave out a word that does so in part.
     TextStyle style = m_label->Style();
     style.m_maxWidth = style.m_maxHeight = 0;
-    const auto placeOf = [&](std::string_view character) { return static_cast<std::size_t>(character.data() - before.data()); };
-    const auto isTooLong = [&](std::string_view first) {
-        return LayoutText(before.substr(placeOf(first)) + "|", style).m_size.x > static_cast<float>(m_label->m_width);
+    const auto fits = [&](std::size_t first, std::size_t end) {
+        return LayoutText(text.substr(first, end - first) + "|", style).m_size.x <= static_cast<float>(m_label->m_width);
     };
-    const std::vector<std::string_view> characters = SeenCharacters(before);
-    const auto first = std::ranges::partition_point(characters, isTooLong);
-    const std::size_t hidden = first == characters.end() ? before.size() : placeOf(*first);
-    return {shown.m_text.substr(hidden), shown.m_caret - hidden};
+    std::vector<std::size_t> places; // where a character begins, and the text's end
+    for (const std::string_view character : SeenCharacters(text))
+        places.push_back(static_cast<std::size_t>(character.data() - text.data()));
+    places.push_back(text.size());
+    const auto firstBefore = [&](std::size_t end) {
+        return std::min(
+            end, *std::ranges::partition_point(places, [&](std::size_t first) { return first < end && !fits(first, end); }));
+    };
+    // It shows the part before the caret, but stays in its place while the caret moves through what is seen.
+    std::size_t& hidden = Single<Keys>().m_hidden;
+    const std::size_t least = firstBefore(caret);
+    const bool isInView = hidden > least && hidden < caret && std::ranges::count(places, hidden) > 0;
+    if (!isInView || hidden > firstBefore(text.size()))
+        hidden = least;
+    const auto end =
+        std::ranges::partition_point(places, [&](std::size_t place) { return place <= caret || fits(hidden, place); });
+    return {text.substr(hidden, *std::prev(end) - hidden), caret - hidden};
 }
 
 void UIInput::Show()

@@ -315,21 +315,31 @@ TEST_CASE("what is half typed stays in its field when the player goes to the nex
     CHECK(fields[0]->Value() == "안녕하세z");
 }
 
-TEST_CASE("a long text shows the part before the caret")
+TEST_CASE("a long text shows the part before the caret, and stays in its place while the caret moves through what is seen")
 {
     Stage stage;
     SceneObject& object = stage.Widget(stage.Panel(1).Object(), {0, 0}, 200, 40).Object();
-    UILabel& label = stage.Widget<UILabel>(object, {0, 0}, 100, 30, 1);
+    UILabel& label = stage.Widget<UILabel>(object, {-50, 0}, 100, 30, 1);
+    label.m_pivot = Pivot::Left;
     UIInput& input = object.Add<UIInput>();
     input.Select();
     input.Insert("the quick brown fox jumps over the lazy dog");
-    CHECK(label.Text().ends_with("lazy dog"));
+    const std::string end = label.Text();
+    CHECK(end.ends_with("lazy dog"));
     CHECK(label.PrintedSize().x <= 101);
-    CHECK(label.Text().size() >= 8);
+    CHECK(end.size() >= 8);
+    stage.Click({0, 0});
+    CHECK(label.Text() == end);
+    const float caret = input.CaretEnds().first.x;
+    input.MoveCaret(-20); // into the middle of a word
+    CHECK(label.PrintedSize().x > 80);
+    CHECK(label.PrintedSize().x <= 101);
     input.MoveCaret(-100);
-    CHECK(label.Text().starts_with("the quick"));
+    CHECK(label.Text().starts_with("the q"));
     input.Select(false);
     CHECK(label.Text().starts_with("the quick"));
+    stage.Click({0, 0});
+    CHECK(std::abs(input.CaretEnds().first.x - caret) < 0.05f);
 }
 
 TEST_CASE("a toggle that is set before its start tells its listeners and its group, also in a hidden window")
