@@ -300,10 +300,11 @@ private:
         const float stretch = Stretch(line);
         float pen = Arrange(line) * scale;
         for (const int at : m_work.m_order) {
-            if (stretch > 0 && at > line.m_first && MayBreakBetween(CodeOf(at - 1), CodeOf(at)))
-                pen += stretch * scale;
-            PlaceCluster(at, Vec2(pen, -baseline), layout);
-            pen += Width(at) * scale;
+            const bool isApart = stretch > 0 && at > line.m_first && MayBreakBetween(CodeOf(at - 1), CodeOf(at));
+            const float gap = isApart ? stretch * scale : 0; // It lies towards what is read before.
+            const bool runsLeft = RunsLeft(At(at).m_character);
+            PlaceCluster(at, Vec2(pen + (runsLeft ? 0 : gap), -baseline), layout);
+            pen += Width(at) * scale + gap;
         }
     }
 

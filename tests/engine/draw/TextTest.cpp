@@ -189,6 +189,12 @@ TEST_CASE("Hebrew and Arabic run from right to left, and numbers and other scrip
     CHECK(CaretPlace(text, style, 2).x > CaretPlace(text, style, 4).x);
     CHECK(CaretPlace(text, style, 4).x > CaretPlace(text, style, 6).x);
     CHECK(NearestCaret(text, style, CaretPlace(text, style, 4)) == 4);
+
+    style.m_align = TextAlign::Justified; // widens the spaces, not the words
+    style.m_maxWidth = 150;
+    const TextLayout stretched = LayoutText("אבג דהו זחט יכל אבג", style);
+    CHECK(stretched.m_glyphs[2].m_min.x - stretched.m_glyphs[1].m_max.x < 6);
+    CHECK(stretched.m_glyphs[3].m_min.x - stretched.m_glyphs[2].m_max.x > 6);
 }
 
 TEST_CASE("the caret stands before the character of its byte, also after a space and in the next line")
