@@ -134,6 +134,7 @@ Task<> PartyRiteCtrl::LoadScene()
         co_return GiveUp();
     SetUpScene();
     Modules::UI::Aside::During(m_life, UIFlag::ui_yacht_partyroom); // It hides the other controls with itself.
+    Messenger::Broadcast(MessengerEventDef::RoomHideQuickOperationPanel);
     UIMessageMgr::ShowLoadingWnd(100, true);
 }
 
