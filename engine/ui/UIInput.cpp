@@ -44,11 +44,11 @@ std::string Dots(std::string_view text)
 
 std::string UIInput::Taken(std::string_view text) const
 {
-    const bool hasLines = m_kind == InputKind::Multiline;
+    const bool hasLines = m_kind == InputKind::Multiline, hasWords = hasLines || m_kind == InputKind::Standard;
     std::string taken;
     for (const char32_t character : ToCodePoints(hasLines ? text : Trim(text, "\r\n")))
-        if (character == '\n' && m_kind == InputKind::Standard)
-            taken += ' '; // its words stay apart
+        if (hasWords && (character == '\t' || (character == '\n' && !hasLines)))
+            taken += ' '; // they stay apart
         else if (IsTaken(m_kind, character))
             AppendUtf8(taken, character);
     return taken;

@@ -260,7 +260,7 @@ void Devices::EndFrame()
     for (const SDL_Event& event : std::exchange(m_waiting, {}))
         Pass(event);
     UIInput* input = UIKeyboard::Target();
-    const bool wantsText = input || std::exchange(m_expectsText, false);
+    const bool wantsText = std::exchange(m_expectsText, false) || input;
     const bool wantedText = std::exchange(m_wantsText, wantsText);
     const bool isNewField = m_field != input; // What is half typed belongs to the old one, so the input method begins anew.
     m_field = input;

@@ -241,8 +241,8 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     input.SetValue("[ff0000]"); // no code: it is shown as it was typed
     CHECK(label.Layout().m_glyphs.size() >= 6);
     input.SetValue("");
-    input.Insert("a\nb\n");
-    CHECK(input.Value() == "a b");
+    input.Insert("a\nb\tc\n");
+    CHECK(input.Value() == "a b c");
 
     UIKey other{};
     UIKeyboard::OnKey().Add(stage.m_owner.GetLife()([&](UIKey key) { other = key; }));
