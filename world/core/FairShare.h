@@ -2,6 +2,8 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/base/Types.h"
+
 namespace World {
 
 /// Drops an entry of a list that several players fill, if it is full: the oldest of whoever has most of them. So nobody pushes

@@ -37,6 +37,7 @@
 #include "client/protocol/wire/WireArchive.h"
 #include "client/room/hud/ClientFlight.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/requests/Masks.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/unlock/NewFunManager.h"

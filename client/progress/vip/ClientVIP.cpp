@@ -4,6 +4,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/app/GameConfig.h"
 #include "client/config/items/ShopTables.h"
+#include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"

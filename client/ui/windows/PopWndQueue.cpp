@@ -21,6 +21,13 @@ bool IsInTheWay(UIFlag id)
     return !wnd || !wnd->ReadyShow() || wnd->Object().ActiveSelf();
 }
 
+/// She may have come back to a page, or be on her way to a room.
+bool IsCityInView()
+{
+    const Modules::UI::UIWndBase* menu = UIManager::GetUIWnd(UIFlag::ui_world);
+    return menu && menu->Object().IsActive();
+}
+
 } // namespace
 
 PopWndQueue& PopWndQueue::Singleton() { return AppComponent<PopWndQueue>("PopWndQueue"); }
@@ -64,7 +71,7 @@ void PopWndQueue::Update()
         return;
     if (!m_queueData.empty())
         m_curOpenWnd = OpenNext(m_queueData);
-    else if (!m_greetings.empty() && !IsInTheWay(m_curGreeting))
+    else if (!m_greetings.empty() && !IsInTheWay(m_curGreeting) && IsCityInView())
         m_curGreeting = OpenNext(m_greetings);
 }
 

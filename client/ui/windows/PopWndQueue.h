@@ -13,8 +13,8 @@ public:
     static PopWndQueue& Singleton();
 
     void Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID);
-    /// What greets the player on her arrival comes when nothing else waits. It may lead her to other windows, and what she is
-    /// given there does not wait until the greeting is closed.
+    /// What greets the player on her arrival comes when nothing else waits and she sees the city. It may lead her to other
+    /// windows, and what she is given there does not wait until the greeting is closed.
     void RegisterGreeting(UIFlag showID, UIFlag preID);
     bool IsWaiting(UIFlag showID) const; // It is registered, and has not been opened yet.
     void Clear();

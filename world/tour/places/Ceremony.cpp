@@ -1,5 +1,6 @@
 #include "world/tour/places/Ceremony.h"
 
+#include "engine/base/Singleton.h"
 #include "engine/motion/TimelinePlayer.h"
 #include "engine/scene/Scene.h"
 

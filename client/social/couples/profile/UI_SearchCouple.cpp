@@ -6,6 +6,7 @@
 #include "client/social/couples/MarryCommonDef.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"

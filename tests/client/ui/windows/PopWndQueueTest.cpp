@@ -3,6 +3,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
+#include "tests/InGame.h"
 #include "tests/client/ui/DemoInterface.h"
 
 using namespace Modules::UI;
@@ -51,20 +52,24 @@ TEST_CASE("a window that cannot be loaded frees the queue")
 TEST_CASE(
     "a greeting lets all others go first, also those that come while it is open, and nothing comes up below a loading screen")
 {
-    DemoInterface game;
+    InGame game("rich");
     PopWndQueue& queue = PopWndQueue::Singleton();
     UIMessageMgr::ShowLoadingWnd(10, true);
     queue.RegisterGreeting(UIFlag::ui_help, UIFlag::none);
     queue.Register(UIFlag::ui_function_help, UIFlag::none, {}, UIFlag::none);
     game.Frames(10);
-    CHECK(UIManager::GetAllShowingUI().empty());
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_function_help));
     UIMessageMgr::HideLoadingWnd();
-    REQUIRE(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_function_help); }));
+    game.UntilShown(UIFlag::ui_function_help);
     game.Frames(5);
     CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_help));
+    game.Open(UIFlag::ui_bag);
     UIManager::HideUIWnd(UIFlag::ui_function_help);
-    REQUIRE(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
+    game.Frames(5);
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_help)); // She is not in the city yet.
+    UIManager::HideUIWnd(UIFlag::ui_bag);
+    game.UntilShown(UIFlag::ui_help);
     queue.Register(UIFlag::ui_function_help, UIFlag::none, {}, UIFlag::none);
-    CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_function_help); }));
+    game.UntilShown(UIFlag::ui_function_help);
     CHECK(UIManager::IsUIShowing(UIFlag::ui_help));
 }

@@ -2,6 +2,7 @@
 #include "world/tour/Chapter.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
 #include "world/tour/windows/BagSteps.h"
 
 namespace World {

@@ -4,6 +4,7 @@
 #include "client/social/groups/GroupBlessing.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/GroupHall.h"
+#include "world/tour/places/WaitingRoom.h"
 #include "world/tour/windows/BagSteps.h"
 #include "world/tour/windows/ProfileSteps.h"
 
