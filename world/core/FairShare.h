@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/base/Types.h"
+#include "client/core/Core.h"
 
 namespace World {
 
