@@ -159,12 +159,12 @@ std::vector<Way> Ways()
 
 // ---- What the player sees
 
-/// The windows that belong to a scene and cover nothing. They come and go with it.
+/// The windows that belong to a scene and cover nothing, and the note of a finished quest, which comes and goes by itself.
 bool IsHud(UIFlag window)
 {
     using enum UIFlag;
     constexpr UIFlag kHud[] = {ui_world, ui_world_up_button, ui_world_chat_ctrl, ui_chat_bubble, ui_joy_stick, ui_room_common,
-        ui_japan, ui_yacht_partybuttlescreen};
+        ui_japan, ui_yacht_partybuttlescreen, ui_tasktipwnd};
     return std::ranges::count(kHud, window) > 0;
 }
 
