@@ -284,13 +284,16 @@ void ClientCouple::OnLoveLetter(const GameMsg_S2C_ReceiveCoupleRequest& msg)
 {
     if (msg.m_nConfessionType > 1)
         Log::Error("Unknown LoveLetterStyle: {0}", msg.m_nConfessionType);
-    const bool isKnown = std::ranges::any_of(m_loveLetters, [&](const Shared<LoveLetter>& letter) { // A login may bring it again.
+    if (Friends::IsInBlackList(msg.m_nSenderID))
+        return;
+    const auto known = std::ranges::find_if(m_loveLetters, [&](const Shared<LoveLetter>& letter) {
         return letter->SenderId == msg.m_nSenderID && letter->Content == msg.m_strConfession;
     });
-    if (isKnown || Friends::IsInBlackList(msg.m_nSenderID))
-        return;
-    m_loveLetters.push_back(MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName,
-        msg.m_strConfession, msg.m_nConfessionType == 1 ? LoveLetterStyle::Special : LoveLetterStyle::Normal));
+    if (known != m_loveLetters.end()) // It comes again with a login, or when its writer has a new name.
+        (*known)->SenderName = msg.m_strSenderName;
+    else
+        m_loveLetters.push_back(MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName,
+            msg.m_strConfession, msg.m_nConfessionType == 1 ? LoveLetterStyle::Special : LoveLetterStyle::Normal));
     Messenger::Broadcast(CheckLoveLetter);
 }
 
@@ -302,6 +305,7 @@ void ClientCouple::OnLoveLetterReply(const GameMSG_S2C_LoveLetterReply& msg)
     if (!reply.m_bAccept)
         return TellRefusal(reply.m_nTargetID);
     SetCoupleInfo(MakeShared<CCoupleInfo>(reply.m_CoupleInfo));
+    ClearAllLoveLetters();
     m_held.m_CoupleDiary = MakeShared<CoupleDiary>();
     m_held.m_PublishCount = 0;
     Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);

@@ -233,9 +233,10 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
             Tell::Tip);
         Messenger::Broadcast(Str_OnFriendAcceptApplySuc, added->m_RoleID);
     };
-    const auto failed = [](const GameMsg_S2C_AcceptApplicationFail& reply) {
+    const auto failed = [this](const GameMsg_S2C_AcceptApplicationFail& reply) {
         Messenger::Broadcast(Str_FriendApplyBoxWndAccepyFail, reply);
         TellResult(reply.m_StrRes, Tell::Box);
+        AnnounceWaitingApplication();
         Messenger::Broadcast(Str_OnFriendAcceptApplyFail, reply.m_StrRes);
     };
     const Modules::UI::EitherAnswer either(m_life);
@@ -251,10 +252,9 @@ void ClientFriend::FriendRefuseApply(u32 roleID)
     AppInterface::Requests<FriendRequests>().SendMsgFriendRefuseApply(
         msg, Masked(m_life, [this](const GameMsg_S2C_RefuseApplicaion& reply) {
             Messenger::Broadcast(Str_FriendApplyBoxWndRefuseRes, reply);
-            if (reply.m_nResult == 0 && m_DicApply.erase(reply.m_nRoleID))
-                AnnounceWaitingApplication();
-            else if (reply.m_nResult == 0)
+            if (reply.m_nResult == 0 && !m_DicApply.erase(reply.m_nRoleID))
                 Log::Error("OnFriendRefuseApplyResHandle! m_DicApply not find roleID: {0}", reply.m_nRoleID);
+            AnnounceWaitingApplication();
             Messenger::Broadcast(Str_OnFriendRefuseApplyRes, reply.m_nResult == 0, reply.m_nRoleID, reply.m_strResult);
         }));
 }

@@ -164,10 +164,9 @@ void UI_ReceiveLoveLetterWnd::OnClickSender()
 void UI_ReceiveLoveLetterWnd::OnClickConfirm() { ProcessLoveLetter(true); }
 void UI_ReceiveLoveLetterWnd::OnClickCancel() { ProcessLoveLetter(false); }
 
-/// A letter from a blocked player is dropped without an answer. A yes drops all others.
+/// A letter from a blocked player is dropped without an answer. After a yes, the others wait for what the server says to it.
 void UI_ReceiveLoveLetterWnd::ProcessLoveLetter(bool accept)
 {
-    ClientCouple& couple = ClientCouple::Singleton();
     const Shared<ClientCouple::LoveLetter> letter = Current();
     if (!letter)
         return;
@@ -177,9 +176,10 @@ void UI_ReceiveLoveLetterWnd::ProcessLoveLetter(bool accept)
         AppInterface::Requests<CoupleRequests>().SendMsg_Couple_ProcessLoveLetter(letter->SenderId, accept, {});
     m_index = 0;
     if (accept)
-        return couple.ClearAllLoveLetters();
-    Invitations::Singleton().TurnDown({letter->SenderId});
-    couple.ClearLoveLetter(letter);
+        Close();
+    else
+        Invitations::Singleton().TurnDown({letter->SenderId});
+    ClientCouple::Singleton().ClearLoveLetter(letter);
 }
 
 // ---- The button on the chat strip

@@ -1,8 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "client/config/items/ItemTables.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIInput.h"
@@ -62,16 +64,24 @@ TEST_CASE("a letter that cannot be paid yet stays written until it is sent or th
     CHECK(write().empty());
 }
 
-TEST_CASE("a yes answers one letter and drops the others, and a blocked sender gets no answer")
+TEST_CASE("a yes drops the other letters once the server agrees, and a blocked sender gets no answer")
 {
     InGame game("new");
     const auto& letters = ClientCouple::Singleton().LoveLetters();
-    for (const int sender : {1, 3, 5})
-        game.Push(LetterFrom(game.Resident(sender), sender == 3 ? 1 : 0));
+    for (const int sender : {1, 3, 5}) {
+        World::Player& writer = game.Resident(sender);
+        writer.Give(eConsumeItemType::Pt, 500);
+        REQUIRE(writer.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Words of " + writer.Name())));
+    }
+    const auto block = [&](std::size_t resident) {
+        Friends::SendMsgAddInBlackList(game.Resident(resident).Id());
+        game.Frames(3);
+    };
+    block(5);
+    ClientFriend::Singleton().SendMsgRemoveBlackList(game.Resident(5).Id()); // The server has thrown his letter away.
     game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
     game.Read("Words of Kai");
-    Friends::SendMsgAddInBlackList(game.Resident(1).Id());
-    game.Frames(3);
+    block(1);
     game.Touch("ui_receive_love_letter/m_btnConfirm");
     game.ReadKey("该玩家在您的黑名单中");
     CHECK(letters.size() == 2);
@@ -81,8 +91,14 @@ TEST_CASE("a yes answers one letter and drops the others, and a blocked sender g
     game.Read("Words of Remy");
     game.Touch("ui_receive_love_letter/m_btnConfirm");
     game.UntilGone("ui_receive_love_letter");
-    CHECK(letters.empty());
     CHECK(game.Sent<GameMSG_C2S_ProcessLoveLetter>().at(0).m_nTargetID == game.Resident(5).Id());
+
+    game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
+    game.Read("Words of Dante");
+    game.Push(LetterFrom(game.Resident(0), 0));
+    game.Touch("ui_receive_love_letter/m_btnConfirm");
+    game.UntilShown(UIFlag::ui_become_lovers);
+    CHECK(letters.empty());
 }
 
 TEST_CASE("each letter of one writer has its own answer")
@@ -136,12 +152,21 @@ TEST_CASE("only the right code parts two lovers, in either case of its letters")
     CHECK(ClientCouple::Singleton().Single());
 }
 
-TEST_CASE("a letter still waits for its answer after a reconnect")
+TEST_CASE("a letter still waits for its answer after a reconnect, and bears its writer's new name")
 {
     InGame game("new");
-    game.Push(LetterFrom(game.Resident(1), 0));
-    game.Reconnect();
+    World::Player& kai = game.Resident(1);
+    kai.Give(eConsumeItemType::Pt, 500);
+    REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Dance with me!")));
+    game.Frames(3);
+    game.Reconnect(); // The server sends it again.
     REQUIRE(ClientCouple::Singleton().LoveLetters().size() == 1);
-    game.Push(LetterFrom(game.Resident(1), 0)); // Some servers send it again.
+    GameMsg_C2S_ChangeRoleName rename;
+    rename.m_strRoleName = "Kaito";
+    rename.m_bUseCard = true;
+    kai.Give(eConsumeItemType::CardForRename, 1);
+    REQUIRE(kai.Ask(rename));
+    game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
+    game.Read("Kaito");
     CHECK(ClientCouple::Singleton().LoveLetters().size() == 1);
 }

@@ -231,6 +231,25 @@ TEST_CASE("applications are asked in the order of their arrival")
     }
 }
 
+TEST_CASE("an applicant who cannot be accepted does not hold up the next one")
+{
+    InGame game("new");
+    GameMsg_C2S_FriendApplication application;
+    application.m_RoleID = game.Me().Id();
+    game.Resident(0).Ask(application);
+    game.UntilShown(UIFlag::ui_friend_apply_box);
+    game.Resident(1).Ask(application);
+    game.Frames(3);
+    GameMsg_S2C_AcceptApplicationFail refusal;
+    refusal.m_StrRes = "Friend_Count_Limit";
+    game.Answer<GameMsg_C2S_AcceptApplication>(refusal);
+    game.Touch("ui_friend_apply_box/okBtn");
+    game.ReadKey("Friend_Count_Limit");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Until(
+        "Kai", [&] { return game.TextOf("ui_friend_apply_box").find("Kai") != std::string::npos; }, 5);
+}
+
 TEST_CASE("an application that a round interrupts is asked again after it")
 {
     InGame game("new");
