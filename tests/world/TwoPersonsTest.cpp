@@ -7,6 +7,7 @@
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
@@ -125,7 +126,7 @@ TEST_CASE("A player in the game knows the babies that she has with a new partner
         CHECK(ClientData::ClientBaby::Singleton().FindBaby(baby.m_nID));
 }
 
-TEST_CASE("A new name reaches the partner, the friends and the group")
+TEST_CASE("A new name reaches the partner, the friends, the group and the chat, and after the divorce the church")
 {
     InGame game("rich");
     World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
@@ -143,15 +144,22 @@ TEST_CASE("A new name reaches the partner, the friends and the group")
     welcome.m_nRoleID = husband.Id();
     welcome.m_bAllow = true;
     game.Me().Ask(welcome);
+    Whisper(husband, game.Me(), "I have a new name!");
     game.Frames(3);
     Rename(husband, "Gus");
+    Whisper(husband, game.Me(), "Do you like it?");
     game.Frames(3);
+    CHECK(ClientChat::Singleton().GetPrivChatInfoByID(husband.Id())->m_partner.roleName == "Gus");
     CHECK(ClientCouple::Singleton().CoupleName() == "Gus");
     CHECK(ClientFriend::Singleton().GetFriend(husband.Id())->m_Name == "Gus");
     CHECK(ClientDanceRegiment::Singleton().GetMember(husband.Id())->m_strName == "Gus");
     game.GetWorld().MoveToLine(game.Me(), 2); // It sends everything anew.
     game.Frames(3);
     CHECK(ClientCouple::Singleton().CoupleName() == "Gus");
+    REQUIRE(husband.Ask(GameMsg_C2S_ApplyForDivorce()));
+    Rename(husband, "Leo");
+    game.Frames(3);
+    CHECK(ClientCouple::Singleton().coupleName == "Leo");
 }
 
 TEST_CASE("Who writes much to somebody who is away pushes out only what he has written himself")

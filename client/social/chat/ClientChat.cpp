@@ -284,8 +284,10 @@ void ClientChat::AddInfo(const Shared<ChatInfo>& info)
 void ClientChat::FileInConversation(const Shared<ChatInfo>& info)
 {
     Shared<PrivChatInfo> chat = GetPrivChatInfoByID(info->SenderRoleID);
-    if (!chat && info->SenderRoleID != 0) {
-        const ChatParam partner{info->SenderRoleID, info->SenderRoleName, info->VIPLevel, info->bHideVIP, info->SenderRoleSex};
+    const ChatParam partner{info->SenderRoleID, info->SenderRoleName, info->VIPLevel, info->bHideVIP, info->SenderRoleSex};
+    if (chat && !info->IsSenderSelf) {
+        chat->m_partner = partner;
+    } else if (!chat && info->SenderRoleID != 0) {
         chat = MakeShared<PrivChatInfo>(PrivChatInfo{partner, {}, ServerClock::SavedServerTime()});
         m_ListPrivInfo.insert(m_ListPrivInfo.begin(), chat);
     }
@@ -322,7 +324,8 @@ void ClientChat::PreparePriveChatInfo(const ChatParam& param)
 {
     Shared<PrivChatInfo> chat = GetPrivChatInfoByID(param.roleID);
     if (!chat)
-        chat = m_ListPrivInfo.emplace_back(MakeShared<PrivChatInfo>(PrivChatInfo{param}));
+        chat = m_ListPrivInfo.emplace_back(MakeShared<PrivChatInfo>());
+    chat->m_partner = param; // He may have a new name.
     chat->m_CreateTime = ServerClock::SavedServerTime();
     std::ranges::stable_sort(m_ListPrivInfo, {}, [](const Shared<PrivChatInfo>& other) { return other->m_CreateTime; });
 }

@@ -104,12 +104,7 @@ void Couples::Start()
             for (const u32 writer : {couple->m_info.m_nMaleID, couple->m_info.m_nFemaleID})
                 player.Send(DeclarationOf(*couple, writer));
     });
-    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) {
-        GameMSG_S2C_UpdateCoupleName news;
-        news.m_strNewName = player.Name();
-        if (Player* partner = PartnerOf(player))
-            partner->Send(news);
-    });
+    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellNewName(player); });
     State<Doings>().After<GameMsg_C2S_AddBlacklist>([this](Player& player, const GameMsg_C2S_AddBlacklist& request) {
         Player& blocked = RequirePlayer(request.m_nRoleID);
         for (const auto& [reader, writer] : {std::pair(&player, &blocked), {&blocked, &player}})
@@ -208,6 +203,24 @@ void Couples::Tell(const Couple& couple) const
     for (const u32 roleId : {couple.m_info.m_nMaleID, couple.m_info.m_nFemaleID})
         if (Player* partner = FindPlayer(roleId))
             partner->Send(msg);
+}
+
+/// Her partner hears of it, whoever has parted from her, and the readers of her letters.
+void Couples::TellNewName(Player& player)
+{
+    GameMSG_S2C_UpdateCoupleName news;
+    news.m_strNewName = player.Name();
+    if (Player* partner = PartnerOf(player))
+        partner->Send(news);
+    for (Player* other : Players()) {
+        if (RingBox& box = other->State<RingBox>(); box.m_formerPartnerId == player.Id()) {
+            box.m_formerPartner = player.Name();
+            TellRings(*other);
+        }
+        for (const LoveLetter& letter : other->State<LetterTray>().m_letters)
+            if (letter.m_sender == player.Id() && !other->IsResident()) // A resident would answer it twice.
+                other->Send(Packet(player, letter));
+    }
 }
 
 // ---- The couples of the preset
@@ -512,6 +525,7 @@ GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_App
     for (const auto& [one, other] : {std::pair(&player, partner), {partner, &player}}) {
         RingBox& box = one->State<RingBox>();
         box.m_worn = 0;
+        box.m_formerPartnerId = other->Id();
         box.m_formerPartner = other->Name();
         box.m_divorceTime = static_cast<u32>(Now());
         box.m_hasAskedForDivorce = one == &player;

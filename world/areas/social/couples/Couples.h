@@ -38,10 +38,11 @@ struct Couple {
 struct RingBox {
     std::vector<u16> m_owned;
     u16 m_worn = 0;
-    std::string m_formerPartner; // These three tell the church of a divorce whose rings are not settled yet.
+    u32 m_formerPartnerId = 0; // These four tell the church of a divorce whose rings are not settled yet.
+    std::string m_formerPartner;
     u32 m_divorceTime = 0;
     bool m_hasAskedForDivorce = false;
-    FIELDS(m_owned, m_worn, m_formerPartner, m_divorceTime, m_hasAskedForDivorce)
+    FIELDS(m_owned, m_worn, m_formerPartnerId, m_formerPartner, m_divorceTime, m_hasAskedForDivorce)
 };
 
 /// Who belongs to whom. Babies, weddings and quests ask here.
@@ -82,6 +83,7 @@ public:
 private:
     Couple& Require(const Player& player) const;
     CCoupleInfo RecordOf(const Couple& couple) const; // What the clients get of it.
+    void TellNewName(Player& player);
     void KeepDeclarations();
     void SendAll(Player& player);
     void ArrangeResidents();

@@ -82,6 +82,7 @@ public:
         else
             box.m_owned = {Table<Config_t_marry_ring>().FirstRow()->f_IndexID};
         box.m_divorceTime = 0;
+        box.m_formerPartnerId = 0;
         box.m_formerPartner.clear();
         box.m_hasAskedForDivorce = false;
         return {};

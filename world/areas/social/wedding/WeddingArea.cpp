@@ -56,6 +56,9 @@ public:
                 ChangeBack(player);
         });
         State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) {
+            for (Player* other : Players())
+                if (std::ranges::count(other->State<SpentRings>().m_rings, player.Id(), &CoupleUsedRing::m_nCoupleID) > 0)
+                    OnEnter(*other); // Her name is engraved.
             for (GameRoom& room : Get<Rooms>().All())
                 for (InviterInfo& partner : room.m_couple)
                     if (partner.m_nRoleId == player.Id())
