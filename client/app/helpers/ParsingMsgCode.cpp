@@ -72,7 +72,10 @@ std::string InWords(const std::string& param)
 
 std::string Sentence(const Json& coded, bool hasPlayersWords)
 {
-    const std::string text = Localization::Get(std::to_string(coded.at("code").get<u32>()));
+    const std::string key = std::to_string(coded.at("code").get<u32>());
+    if (!Localization::Has(key)) // The server may be newer than the client.
+        return Format(Localization::Get("This version cannot show this message ({0}).|当前版本无法显示这条消息（{0}）。"), key);
+    const std::string text = Localization::Get(key);
     const auto param = coded.find("param");
     if (param == coded.end() || param->is_null() || param->empty())
         return text;

@@ -197,6 +197,7 @@ TEST_CASE("coded texts of the server become sentences")
         {R"(@@1{"code": 1203, "param": ["{1}", "@@MusicMode99", "b"]})", "{1} for @@MusicMode99, b"},
         {R"(@@1{"code": 1203, "param": ["@@WishPool1", "@@StarSign1", "@@GodID1"]})", "Pool for Sign, Echo"},
         {R"(@@1{"code": 1203, "param": ["@@MeetQuest1", "@@Blindbox101", "@@SeriesBlindbox1"]})", "Quest for Style, Series"},
+        {R"(@@1{"code": 8, "param": ["3"]})", "This version cannot show this message (8)."},
         {"@@1", "@@1"},
         {"@@1[1]", "@@1[1]"},
         {R"(@@1{"code": "x"})", R"(@@1{"code": "x"})"},
