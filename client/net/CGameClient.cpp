@@ -27,6 +27,7 @@ struct CGameClient::State {
     u32 m_link = 0; // and the link that brought them
     std::optional<GameMsgType> m_awaited;
     std::deque<std::unique_ptr<GameMsgBase>> m_held; // They wait for it.
+    bool m_isPassOver = false;
 };
 
 CGameClient::State::State()
@@ -126,6 +127,8 @@ void CGameClient::Update()
         }
         if (msg->Type() == state->m_awaited)
             state->m_awaited.reset();
+        if (std::exchange(state->m_isPassOver, false))
+            break;
     }
     m_state->m_net.TrySendMsg();
 }
@@ -149,6 +152,8 @@ void CGameClient::HoldUntil(GameMsgType awaited)
     m_state->m_awaited = awaited;
     m_state->m_held.clear(); // What an earlier login over this link has left.
 }
+
+void CGameClient::EndPass() { m_state->m_isPassOver = true; }
 
 MsgSlot* CGameClient::SlotsOf(GameMsgType type)
 {

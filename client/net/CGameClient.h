@@ -46,6 +46,8 @@ public:
 
     /// Until this message has come, only its own family and that of the login are dispatched. The others wait in their order.
     void HoldUntil(GameMsgType awaited);
+    /// All that has come after the present message waits for the next frame.
+    void EndPass();
 
     /// The places of the callbacks for a message: that of its one listener, and that of who hears it beside him.
     MsgSlot* SlotsOf(GameMsgType type);

@@ -207,6 +207,7 @@ void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
              !spirits.SpriteIsUseSkillByType(eSpiritSkillType::Avatar))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::DriveCar);
     Messenger::Broadcast(m_StringCallBackCreateRoomSuc, msg);
+    CGameClient::Singleton().EndPass(); // The room's director comes with the next frame, and a round may be announced already.
 }
 
 void ClientRoom::SendMsgQuitRoom()

@@ -210,11 +210,22 @@ TEST_CASE("A lone dancer who quits earns nothing and can start again at once")
 TEST_CASE("A round that starts while the waiting room is still loading is danced")
 {
     InGame game("rich");
-    World::GameRoom& room = World::EnterNewRoom(game);
-    game.Until("the loading screen", [&] { return game.Sees(InGame::kLoadingScreen); });
-    REQUIRE_FALSE(game.Sees("ui_waite_room"));
-    room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(eDanceGameMode::Audition), World::kShortSong, 1};
-    game.GetWorld().Get<World::DanceRounds>().Begin(room);
+    const auto begin = [&](World::GameRoom& room) {
+        room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(eDanceGameMode::Audition), World::kShortSong, 1};
+        game.GetWorld().Get<World::DanceRounds>().Begin(room);
+    };
+    SUBCASE("with the loading screen")
+    {
+        World::GameRoom& room = World::EnterNewRoom(game);
+        game.Until("the loading screen", [&] { return game.Sees(InGame::kLoadingScreen); });
+        REQUIRE_FALSE(game.Sees("ui_waite_room"));
+        begin(room);
+    }
+    SUBCASE("in the frame in which she enters")
+    {
+        game.GetWorld().Get<World::Rooms>().m_onJoined.push_back([&](World::GameRoom& room, World::Player&) { begin(room); });
+        World::EnterNewRoom(game);
+    }
     World::DanceToTheEnd(game);
     CHECK_FALSE(game.Sees("ui_waite_room"));
     World::UntilSettlement(game);

@@ -203,6 +203,7 @@ TEST_CASE("The room shows the song and the stage that will be danced, also to a 
     SUBCASE("a new room")
     {
         World::EnterNewRoom(game);
+        game.Frames(1); // The old scene stays until the directors have changed.
         World::UntilInRoom(game);
         CHECK(songInRoom() == "Random song");
         CHECK(confirmsUnchanged());

@@ -134,13 +134,20 @@ TEST_CASE("an invited guest is led into the wedding room, which closes when its 
     invitation.m_info.m_listInfo = wedding->m_couple;
     game.Push(invitation);
     game.Find("ui_marry_letter/btnOK");
-    SUBCASE("She stays away")
-    {
+    bool comes = true, isLate = false;
+    SUBCASE("She comes") {}
+    SUBCASE("She stays away") { comes = false; }
+    SUBCASE("She comes in the frame in which the wedding begins") { isLate = true; }
+    if (!comes) {
         game.HoldKey("Escape");
-        game.UntilGone("ui_marry_letter");
-        return;
+        return game.UntilGone("ui_marry_letter");
     }
+    if (isLate)
+        rooms.m_onJoined.push_back([](World::GameRoom&, World::Player& guest) { guest.Send(GameMsg_S2C_StartWeddingSuc()); });
     game.Touch("ui_marry_letter/btnOK");
+    if (isLate)
+        return game.Until(
+            "the ceremony", [] { return AppInterface::GetWeddingSiteModule().IsWedding(); }, 5);
     game.UntilShown(UIFlag::ui_marry_room);
     game.UntilGone(InGame::kLoadingScreen);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().meInfo->rolePos == 4);
