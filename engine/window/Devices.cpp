@@ -126,8 +126,8 @@ Vec2 Devices::ToScreen(float x, float y) const { return Vec2(x, m_windowSize.y -
 
 Vec2 Devices::Mirrored(const Vec2& position) { return Screen::Size() - position; }
 
-/// SDL tells of a key that an input method leaves to the game before it tells of the text that the method had ready until then.
-/// So while a field has the focus, all else waits until the method's words are read.
+/// SDL tells of a key that an input method leaves to the game before it tells of the text that was half typed until then. So
+/// while a field has the focus, all else waits until that text is read. Any other text keeps its place in the order.
 void Devices::Handle(const SDL_Event& event)
 {
     const bool isKey = event.type == SDL_KEYDOWN && MayWrite(event.key.keysym);
@@ -136,11 +136,22 @@ void Devices::Handle(const SDL_Event& event)
     const bool isText = event.type == SDL_TEXTINPUT;
     if (isText && ofKey == KeyText::Unwanted)
         return;
-    const bool isOfMethod =
-        event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT || (isText && ofKey == KeyText::None);
+    const bool isHalfTyped = event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
+    if (isHalfTyped) {
+        m_isHalfTyped = *(event.type == SDL_TEXTEDITING ? event.edit.text : event.editExt.text) != 0;
+        m_wasHalfTyped |= m_isHalfTyped;
+    }
+    const bool isOfMethod = isHalfTyped || (isText && ofKey == KeyText::None);
     if (UIKeyboard::Target() && !isOfMethod)
-        m_waiting.push_back(event);
-    else
+        return m_waiting.push_back(event);
+    if (isText && !m_wasHalfTyped)
+        PassWaiting();
+    Pass(event);
+}
+
+void Devices::PassWaiting()
+{
+    for (const SDL_Event& event : std::exchange(m_waiting, {}))
         Pass(event);
 }
 
@@ -257,8 +268,8 @@ void Devices::TellLetters()
 
 void Devices::EndFrame()
 {
-    for (const SDL_Event& event : std::exchange(m_waiting, {}))
-        Pass(event);
+    PassWaiting();
+    m_wasHalfTyped = m_isHalfTyped;
     UIInput* input = UIKeyboard::Target();
     const bool wantsText = std::exchange(m_expectsText, false) || input;
     const bool wantedText = std::exchange(m_wantsText, wantsText);

@@ -30,6 +30,7 @@ public:
 private:
     static int ExpectText(void* devices, SDL_Event* event); // called by SDL while it collects a frame's events
     void Pass(const SDL_Event& event);
+    void PassWaiting();
     void HandleKey(const SDL_Event& event);
     void HandleButton(const SDL_Event& event);
     void HandleFinger(const SDL_Event& event);
@@ -43,6 +44,8 @@ private:
     bool m_wantsText = false;
     bool m_expectsText = false; // a field was clicked in this frame and gets the focus in the next one
     std::vector<SDL_Event> m_waiting; // until the frame's last event
+    bool m_isHalfTyped = false; // The input method shows a text that it has not handed over.
+    bool m_wasHalfTyped = false; // It did so at some time in this frame.
     /// A text that follows a key at once is the key's own. Letters of some alphabets are typed although Ctrl is held.
     enum class KeyText : u8 { None, Typed, Unwanted } m_keyText = KeyText::None;
     Ref<UIInput> m_field; // the one that the input method writes into

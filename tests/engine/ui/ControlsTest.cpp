@@ -141,7 +141,7 @@ TEST_CASE("letters that arrive together with the click on a field are not lost")
     CHECK(SDL_IsTextInputActive());
 }
 
-TEST_CASE("what an input method had ready comes before the key that it leaves to the field")
+TEST_CASE("what was half typed comes before the key that an input method leaves to the field, and any other text in its turn")
 {
     Stage stage;
     SceneObject& object = stage.Widget(stage.Panel(1).Object(), {0, 0}, 200, 40).Object();
@@ -175,9 +175,11 @@ TEST_CASE("what an input method had ready comes before the key that it leaves to
     text(SDL_TEXTINPUT, " ");
     settle("글");
     CHECK(input.Value() == "글 ");
+    text(SDL_TEXTEDITING, "한");
     key(SDLK_KP_4); // an arrow, as long as it writes no digit
     settle("한");
     CHECK(input.Value() == "글 한");
+    text(SDL_TEXTEDITING, "국");
     key(SDLK_a, KMOD_LCTRL);
     settle("국");
     CHECK(input.Value() == "글 국한");
@@ -186,6 +188,12 @@ TEST_CASE("what an input method had ready comes before the key that it leaves to
     key(SDLK_RETURN);
     settle("");
     CHECK(submitted == "글 국4한");
+    key(SDLK_BACKSPACE); // as a keyboard on the screen replaces a word
+    key(SDLK_BACKSPACE);
+    text(SDL_TEXTINPUT, "five");
+    devices.EndFrame();
+    stage.Frames(1);
+    CHECK(input.Value() == "글 five한");
 }
 
 TEST_CASE("a field takes what its kind and limit allow, at the caret")
