@@ -1,9 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "client/config/SystemConfigTable.h"
+#include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
@@ -12,6 +15,7 @@
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/core/Inventory.h"
 
 namespace {
 
@@ -92,6 +96,14 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.Until("the ceremony", [] { return AppInterface::GetWeddingSiteModule().IsWedding(); });
     CHECK_FALSE(ClientCouple::Singleton().Single());
     CHECK(ClientCouple::Singleton().IsMarried());
+    GameMsg_C2S_ChangeRoleName rename;
+    rename.m_strRoleName = "Kaito";
+    rename.m_bUseCard = true;
+    game.Resident(1).Give(eConsumeItemType::CardForRename, 1);
+    REQUIRE(game.Resident(1).Ask(rename));
+    game.Frames(3);
+    const i64 ring = *game.Me().State<World::Inventory>().CurrentOutfit().m_mapClothes.Find(u8(ItemCloth_3rdType::Ring));
+    CHECK(ClientCouple::Singleton().GetUsedRing(ring)->m_strCoupleName == "Kaito"); // Her ring is engraved with it.
     for (const char* answer : {"ui_wedding/xinLangYesIDo", "ui_wedding/xinNiangYesIDo"})
         game.Until(
             answer, [&] { return game.Sees(answer); }, 120);
