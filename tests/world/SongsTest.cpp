@@ -9,6 +9,8 @@
 #include "client/dance/charts/DanceConfigData.h"
 #include "client/dance/charts/ModeDefs.h"
 #include "client/dance/charts/TotalScores.h"
+#include "client/dance/riding/track/RidingTrack.h"
+#include "client/dance/riding/track/RidingTrackCircle.h"
 #include "engine/io/Files.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundStream.h"
@@ -142,6 +144,37 @@ DanceConfigData ScoringOfTuning()
         .Track爆气成功得分系数 = number(116)};
 }
 
+/// So many seconds before and after its beat a note of the race still counts. The two closest notes of the chart decide.
+float RaceWindow(const MusicData& chart, i32 difficulty)
+{
+    const float speed = Quovella::RidingTrack::CircleSpeedOf(chart.TrackNotes(difficulty), chart.BeatSeconds() / 4);
+    return Quovella::RidingTrackCircle::CircleJudgeSize / speed;
+}
+
+/// How late a practised hand gets to its bubbles at worst, in seconds. It has one pointer, as with a mouse.
+float WorstDelay(const MusicData& chart, i32 difficulty)
+{
+    constexpr float kStart = 0.03f, kPerBit = 0.1f, kBubbleWidth = 128; // By Fitts's law.
+    constexpr float kTap = 0.03f, kSlide = 0.1f, kSlideWay = 50;
+    float worst = 0, free = 0;
+    Vec2 hand(0);
+    for (const BubbleNote& note : chart.BubbleNotes(difficulty)) {
+        if (note.Type == eNoteType::Showtime || note.Channel == eNoteChannel::Double) // Keys of their own press both halves.
+            continue;
+        const float due = chart.TimeOf(note.Beat, note.NoteIndex);
+        const float way = glm::distance(std::exchange(hand, note.Position), note.Position);
+        const float press = std::max(due, free + kStart + kPerBit * std::log2(way / kBubbleWidth + 1));
+        worst = std::max(worst, press - due);
+        free = note.Channel == eNoteChannel::Long ? chart.TimeOf(note.Beat, note.NoteIndex + note.Duration) + kTap : press + kTap;
+        if (note.Channel == eNoteChannel::Slide) {
+            const float angle = glm::radians(static_cast<float>(note.RotateAngle));
+            hand += kSlideWay * Vec2(-std::sin(angle), std::cos(angle));
+            free = press + kSlide;
+        }
+    }
+    return worst;
+}
+
 } // namespace
 
 TEST_CASE("every note of every chart falls within 10 ms of something that is heard")
@@ -171,7 +204,7 @@ TEST_CASE("every note of every chart falls within 10 ms of something that is hea
                        ParseStrict<double>(row.f_Time)) < 0.02);
 }
 
-TEST_CASE("the charts get harder by level, keep their track notes on a line and know their best scores")
+TEST_CASE("the charts get harder by level, leave a hand time, keep their track notes on a line and know their best scores")
 {
     Game game;
     DemoWorld::LoadTables();
@@ -184,6 +217,8 @@ TEST_CASE("the charts get harder by level, keep their track notes on a line and 
             INFO(chart.Name, " at level ", difficulty);
             if (difficulty > 1)
                 CHECK(chart.BubbleNotes(difficulty).size() > chart.BubbleNotes(difficulty - 1).size());
+            CHECK(WorstDelay(chart, difficulty) < 0.08f);
+            CHECK(RaceWindow(chart, difficulty) > (difficulty == 1 ? 0.1f : 0.05f));
 
             std::vector<TrackNote> notes = chart.TrackNotes(difficulty);
             CHECK(std::ranges::count(notes, eTrackChannelType::Slider, &TrackNote::Channel) > 0);

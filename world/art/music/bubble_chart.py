@@ -1,14 +1,19 @@
 """Lays the bubbles out as a winding trail on which no bubble covers another."""
+import heapq
+import itertools
 import math
+from dataclasses import dataclass
 
 from hits import hits_of, position, show_times
 from score import BEAT
 
 HALF_WIDTH, BOTTOM, TOP = 450, -240, 150  # the play area below the score panels, from the middle of the screen
-CORNER = 320, 10  # Above and beyond it lie the combo and the ranking.
-CLEARANCE = 150
+CORNER = 320, -45  # Above and beyond it lie the combo and the ranking.
+CLEARANCE, SLIDE = 150, 40  # from bubble to bubble, and what the arrow of a slide needs besides
 CHANNELS = {"tap": "Single", "double": "Double", "hold": "Long", "double hold": "Long", "slide": "Slide"}
-TURNS = sorted(range(-180, 180, 15), key=abs)
+TURNS = range(-180, 180, 15)
+REACHES = 1, 1.3, 1.8, 2.6, 4
+TRAILS = 16
 
 
 def lead_beats(song):
@@ -16,39 +21,60 @@ def lead_beats(song):
     return 2 if song.bpm <= 130 else 3
 
 
-def next_place(place, heading, stride, taken, is_double):
-    """Gives the free place that needs the smallest turn, and the heading that leads there."""
-    def flaws(choice):
-        (x, y), _ = choice
-        spots = [(x, y), (-x, y)] if is_double else [(x, y)]
-        outside = max(0, abs(x) - HALF_WIDTH) + max(0, BOTTOM - y, y - TOP) + is_double * max(0, CLEARANCE - abs(x))
-        outside += max(0, min(abs(x) - CORNER[0], y - CORNER[1]))
-        return 10 * outside + sum(max(0, CLEARANCE - math.dist(spot, other)) for spot in spots for other in taken)
+@dataclass(frozen=True)
+class Trail:
+    """A way over the bubbles so far. Others may share its beginning."""
+    flaws: float
+    place: tuple
+    heading: float
+    shown: list  # the places of the latest bubbles, each with the step at which it has gone
+    before: "Trail" = None
 
-    choices = [((round(place[0] + reach * math.cos(math.radians(heading + turn))), round(place[1] + reach * math.sin(math.radians(heading + turn)))),
-                heading + turn) for reach in (stride, stride * 1.5, stride * 2.2, stride * 3, stride * 4, stride * 2.6, stride * 3.5) for turn in TURNS]
-    return min(choices, key=flaws)
+
+def ways_on(trail, hit, last, lead):
+    """Gives each trail that leads on to the hit without leaving the play area."""
+    rise = hit.pitch - last.pitch if last and hit.pitch and last.pitch else 0
+    bend = max(-40, min(40, 9 * rise)) * math.copysign(1, math.cos(math.radians(trail.heading)))  # The trail climbs with the melody.
+    gap = hit.step - last.step - last.length if last else BEAT
+    stride = CLEARANCE + 4 + max(10 * min(gap - 2, 5), SLIDE if last and last.kind == "slide" else 0)
+    others = [(spot, until) for spot, until in trail.shown if until > hit.step - lead]
+    for reach, turn in itertools.product(REACHES, TURNS):
+        way = math.radians(trail.heading + bend + turn)
+        x, y = round(trail.place[0] + reach * stride * math.cos(way)), round(trail.place[1] + reach * stride * math.sin(way))
+        if abs(x) > HALF_WIDTH or not BOTTOM <= y <= TOP or (abs(x) > CORNER[0] and y > CORNER[1]) or (hit.kind == "double" and abs(x) < CLEARANCE):
+            continue
+        spots = [(x, y), (-x, y)] if hit.kind == "double" else [(x, y)]
+        covered = sum(max(0, CLEARANCE - math.dist(spot, other)) for spot in spots for other, _ in others)
+        yield Trail(trail.flaws + 4 * covered + 50 * (reach - 1) + (turn / 90) ** 2, (x, y), trail.heading + bend + turn,
+                    others + [(spot, hit.step + hit.length + 2) for spot in spots], trail)
+
+
+def lay_out(hits, lead):
+    """Gives the place of each hit and the heading that leads there.
+
+    A trail that only looks for the next place ends in a corner now and then, from where it has to jump. A hand has no time for that between two quick
+    notes, so this follows many trails and takes the best.
+    """
+    trails = [Trail(0, (-HALF_WIDTH, -40), 0, [])]
+    for last, hit in zip([None] + hits, hits):
+        trails = heapq.nsmallest(TRAILS, (way for trail in trails for way in ways_on(trail, hit, last, lead)), key=lambda way: way.flaws)
+    best, steps = trails[0], []
+    while best.before:
+        steps.append((best.place, best.heading))
+        best = best.before
+    return reversed(steps)
 
 
 def bubbles(song, difficulty):
-    lead = lead_beats(song) * BEAT
-    notes, shown = [], []
-    place, heading, last = (-HALF_WIDTH, -40), 0, None
-    for hit in hits_of(song, difficulty):
-        taken = [spot for spot, until in shown if until > hit.step - lead]
-        gap = hit.step - last.step if last else BEAT
-        rise = hit.pitch - last.pitch if last and hit.pitch and last.pitch else 0
-        bend = max(-40, min(40, 9 * rise)) * math.copysign(1, math.cos(math.radians(heading)))  # The trail climbs with the melody.
-        place, heading = next_place(place, heading + bend, CLEARANCE + 4 + 10 * min(gap - 1, 6), taken, hit.kind == "double")
+    lead, notes, hits = lead_beats(song) * BEAT, [], hits_of(song, difficulty)
+    for hit, (place, heading) in zip(hits, lay_out(hits, lead)):
         note = {**position(hit.step), "Duration": hit.length, "Channel": CHANNELS[hit.kind],
                 "Type": "Critical" if hit.is_critical else "Normal", "Position": place}
         if hit.kind == "double":  # The first half lies on the left, like its key.
             note["Position"], note["Position_B"] = (-abs(place[0]), place[1]), (abs(place[0]), place[1])
         if hit.kind == "slide":
             note["RotateAngle"] = round((heading - 90) / 90) % 4 * 90
-        shown += [(note[key], hit.step + hit.length + 2) for key in ("Position", "Position_B") if key in note]
         notes.append(note)
-        last = hit
     for section in show_times(song):  # A show time begins when its note would appear, and ends when the next bubble does.
         notes.append({**position(section.start + lead), "Duration": section.end - section.start - lead, "Channel": "None", "Type": "Showtime"})
     return sorted(notes, key=lambda note: (note["Beat"], note["NoteIndex"]))

@@ -1,4 +1,5 @@
 """Chooses the notes of a song that the player hits at each difficulty. All modes build their charts on this choice."""
+import math
 from dataclasses import dataclass
 
 from score import BAR, BEAT, arrange
@@ -14,12 +15,12 @@ class Level:
     cymbal_gap: float
     double_every: int  # bars of a chorus
     slide_every: int  # bars
-    run: tuple = (2, 0)  # So many hits in a row take at least so many seconds.
-    after_slide: float = 0.2  # the fewest seconds from a slide to the next hit
+    run: tuple  # So many hits in a row take at least so many seconds, since a hand needs its rests.
+    pause: float  # the fewest seconds from a slide or the end of a hold to the next hit
 
 
-LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8, (3, 1.26)), "Normal": Level(0.2, 0.45, 2, 2, 4, (3, 0.46), 0.25), "Hard": Level(0.12, 0.13, 0.19, 1, 2),
-          "Deadly": Level(0.08, 0.08, 0.12, 1, 2, (11, 1.75))}  # A mouse gets through ten bubbles at that pace, and then needs a rest.
+LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8, (3, 1.26), 0.4), "Normal": Level(0.2, 0.45, 2, 2, 4, (3, 0.46), 0.25),
+          "Hard": Level(0.12, 0.13, 0.19, 1, 2, (9, 1.8), 0.21), "Deadly": Level(0.08, 0.08, 0.12, 1, 2, (11, 1.75), 0.2)}
 SHORTEST_HOLD = 0.45  # seconds
 RELEASE = 2  # A hold ends so many steps before its note does.
 
@@ -79,15 +80,18 @@ def hits_of(song, difficulty, shortest_gap=1):
     accents = {step for section in song.sections() if section.kind in ("chorus", "end")
                for step in range(section.start, section.end, level.double_every * BAR)}
     last_slide = hits[0].step
+    pause = 2 * math.ceil(level.pause / song.seconds(2))
     for before, hit, after in zip([None] + hits, hits, hits[1:] + [None]):
         room_before = hit.step - before.step - before.length if before else BAR
         room_after = after.step - hit.step if after else BAR
         hit.is_critical = any(start <= hit.step < end for start, end in critical_runs(song))
-        if hit.kind == "hold" and hit.length + RELEASE > room_after:
-            hit.kind, hit.length = "tap", 0
+        if hit.kind == "hold":
+            hit.length = min(hit.length, room_after - pause)
+            if hit.length < BEAT:
+                hit.kind, hit.length = "tap", 0
         if hit.step in accents and min(room_before, room_after) >= 2:
             hit.kind = "double hold" if hit.kind == "hold" else "double"
-        elif hit.kind == "tap" and hit.pitch and song.seconds(room_after) >= level.after_slide and hit.step - last_slide >= level.slide_every * BAR:
+        elif hit.kind == "tap" and hit.pitch and room_after >= pause and hit.step - last_slide >= level.slide_every * BAR:
             hit.kind, last_slide = "slide", hit.step
     return hits
 
