@@ -106,7 +106,7 @@ bool RidingTrackCircle::IsInJudgeRange(eNoteJudgeLevel level) const
 
 bool RidingTrackCircle::CanLocalJudge() const
 {
-    return Object().ActiveSelf() && IsSelf() && !IsJudged && Distance2Player < StartJudgeDistance;
+    return Object().ActiveSelf() && IsSelf() && !IsJudged && DistanceAtPress() < StartJudgeDistance;
 }
 
 void RidingTrackCircle::OnLocalJudgeSuccess(eNoteJudgeLevel level)

@@ -50,6 +50,7 @@ TEST_CASE("the race judges each kind of note by the two buttons, and reports it 
         {"too early to count, then late", Single, {{-0.8f, 'L'}, {-0.3f, 'l'}, {0.4f, 'L'}, {0.5f, 'l'}}, Cool},
         {"the other button", Single, {{0, 'R'}, {0.1f, 'r'}}, Miss},
         {"untouched", Single, {}, Miss},
+        {"as early as can be", Single, {{-0.67f, 'L'}, {-0.3f, 'l'}}, Bad},
         {"the second press counts", Both, {{0.08f, 'L'}, {0.22f, 'R'}, {0.3f, 'l'}, {0.3f, 'r'}}, Great},
         {"too far apart", Both, {{-0.15f, 'L'}, {0.12f, 'R'}, {0.3f, 'l'}, {0.3f, 'r'}}, Miss},
         {"one thumb twice", Slider, {{-0.1f, 'L'}, {-0.07f, 'l'}, {-0.03f, 'L'}, {0.03f, 'R'}, {0.2f, 'l'}, {0.2f, 'r'}},
@@ -64,6 +65,7 @@ TEST_CASE("the race judges each kind of note by the two buttons, and reports it 
     InRace game(0);
     game.Start([&](Dance::MusicTool::MusicData& chart) {
         chart.Duration = 60;
+        chart.FirstBeatTime += 17; // Half a frame: so the earliest press comes in a frame that ends before the window opens.
         chart.EasyTrackNotes.clear();
         for (i32 slot = 12; const RaceCase& one : cases) {
             TrackNote& note =
