@@ -41,6 +41,7 @@ struct HeldKey {
 struct KeyFingers {
     std::vector<UIKeyTouch*> m_widgets;
     std::vector<HeldKey> m_held;
+    std::vector<std::string> m_waiting; // These keys are down too, but have no finger to drag yet.
     std::map<std::string, std::string> m_letters; // by the names of their keys
     int m_lastFinger = -1;
     bool m_isInUse = false;
@@ -126,7 +127,8 @@ std::pair<const UIKeyTouch*, Vec2> Touched(std::string_view key)
 {
     std::pair<const UIKeyTouch*, Vec2> top;
     for (const UIKeyTouch* widget : Keyboard().m_widgets) {
-        const std::optional<Vec2> pixel = widget->HasKey(key) ? Reach(widget->Object()) : std::nullopt;
+        const bool isMeant = widget->HasKey(key) && !widget->m_onlyJoins;
+        const std::optional<Vec2> pixel = isMeant ? Reach(widget->Object()) : std::nullopt;
         if (pixel && (!top.first || LiesAbove(widget->Object(), top.first->Object())))
             top = {widget, *pixel};
     }
@@ -142,7 +144,7 @@ void KeyDown(const std::string& key)
         return;
     const auto [top, start] = Touched(key);
     if (!top)
-        return;
+        return Keyboard().m_waiting.push_back(key);
     // A number that was released just now would make Touches list this press a frame late, so the numbers go round.
     int& finger = Keyboard().m_lastFinger;
     do
@@ -151,13 +153,14 @@ void KeyDown(const std::string& key)
     const Vec2 drag = DragInPixels(*top);
     Keyboard().m_held.push_back({key, &top->Object(), finger, start, drag});
     touch::PressAt(finger, start);
-    if (drag == Vec2(0))
-        return;
-    touch::MoveTo(finger, start + drag);
+    if (drag != Vec2(0))
+        touch::MoveTo(finger, start + drag);
+    std::erase_if(Keyboard().m_waiting, JoinFinger);
 }
 
 void KeyUp(const std::string& key)
 {
+    std::erase(Keyboard().m_waiting, key);
     const auto held = std::ranges::find(Keyboard().m_held, key, &HeldKey::m_key);
     if (held == Keyboard().m_held.end())
         return;

@@ -16,9 +16,11 @@ public:
     /// The finger is dragged by so many units while the key is down. Such keys share the finger that a key already
     /// holds on this object, and their drags add up: four of them make a joystick.
     Vec2 m_drag{0};
+    /// The key touches nothing by itself. It only drags the finger of another key, whichever of the two comes first.
+    bool m_onlyJoins = false;
     bool m_showsKey = false; // a key cap is shown while a keyboard is in use
     Vec2 m_capShift{0}; // moves the cap, for a collider that is much larger than its picture
-    SETTINGS(m_key, m_drag, m_showsKey, m_capShift)
+    SETTINGS(m_key, m_drag, m_onlyJoins, m_showsKey, m_capShift)
 
     // The window and tests put keys in; they are delivered in the next input phase, in order with the touches.
     static void Press(std::string_view key);

@@ -49,13 +49,15 @@ void UI_VOSTatget::LayOutButton(int num)
     SceneObject& button = m_BtnsArr[num].Object();
     button.SetLocalPosition(place);
     button.SetName(std::to_string(num + 1));
-    // While the key of a lane is held, an arrow key moves its finger by one lane.
+    // Together with the key of a lane, these move its finger by one lane. The letters lie beside the lanes' own, because a hand
+    // that goes to the arrow keys is not back in time for the next note.
     if (button.AllBelow<UIKeyTouch>(Inactive::Include).size() > 1)
         return;
-    for (const auto& [key, side] : {std::pair("Left", -1.0f), std::pair("Right", 1.0f)}) {
+    for (const auto& [keys, side] : {std::pair("S,H,Left", -1.0f), std::pair("G,L,Right", 1.0f)}) {
         auto& arrow = button.Add<UIKeyTouch>();
-        arrow.m_key = key;
+        arrow.m_key = keys;
         arrow.m_drag = {side * distance, 0};
+        arrow.m_onlyJoins = true;
     }
 }
 

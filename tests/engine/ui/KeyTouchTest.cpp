@@ -86,6 +86,30 @@ TEST_CASE("dragging keys share one finger, and a play widget shows its key once 
     CHECK(UITouches::Active().empty());
 }
 
+TEST_CASE("a key that only joins touches nothing, and drags the finger of the key that comes before or after it")
+{
+    Stage stage;
+    for (const auto& [name, key, x] : {std::tuple("one", "D", -100), std::tuple("two", "F", 100)}) {
+        SceneObject& lane = stage.Button(name, stage.Panel(1).Object(), {x, 0}, 100, 100);
+        GiveKey(lane, key);
+        GiveKey(lane, "S", {-50, 0}).m_onlyJoins = true;
+    }
+    stage.Frames(2);
+    UIKeyTouch::Press("S");
+    stage.Frames(1);
+    CHECK(UITouches::Active().empty());
+    const auto isAt = [](float x) { return glm::distance(UITouches::Active().at(0).m_position, Stage::Pixels({x, 0})) < 0.1f; };
+    UIKeyTouch::Press("F");
+    stage.Frames(1);
+    CHECK(isAt(50));
+    UIKeyTouch::Release("S");
+    stage.Frames(1);
+    CHECK(isAt(100));
+    UIKeyTouch::Press("S");
+    stage.Frames(1);
+    CHECK(isAt(50));
+}
+
 TEST_CASE("keys that write count by their places, whatever the player's keyboard writes there")
 {
     Stage stage;

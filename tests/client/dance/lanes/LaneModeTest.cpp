@@ -116,7 +116,7 @@ TEST_CASE("lanes: taps, pairs and slides on the keyboard")
     CHECK(game.TextOf("ui_dance_vos/lblCombo") == "1");
     game.Keys({{12, "D"}, {12.28f, "K"}, {14, "K"}});
     game.Keys({{16, "K"}, {16.09f, "J"}, {16.16f, "D"}, {16.25f, "F"}}); // Two pairs are open at once.
-    game.Keys({{19.8f, "+D"}, {20, "+Left"}, {20.5f, "-Left"}, {20.5f, "-D"}, {21.8f, "+D"}, {22, "+Right"}});
+    game.Keys({{19.8f, "+D"}, {20, "+S"}, {20.5f, "-S"}, {20.5f, "-D"}, {21.8f, "+D"}, {22, "+Right"}});
     game.UntilResults();
     CHECK(game.Ranks() == "PCMGGPM");
 }
@@ -131,7 +131,7 @@ TEST_CASE("lanes: holds are kept, crossed, dropped and missed")
                   Piece("e", 40, 3, End)},
         40);
     game.Keys({{10, "+D"}, {13, "-D"}});
-    game.Keys({{14, "+F"}, {15, "+Right"}, {17, "-F"}, {17, "-Right"}});
+    game.Keys({{14, "+F"}, {15, "+G"}, {17, "-F"}, {17, "-G"}});
     game.Keys({{18.16f, "+K"}, {19, "-K"}});
     game.Keys({{23.5f, "+D"}, {24.2f, "-D"}, {29, "+J"}});
     game.UntilBeat(31);
