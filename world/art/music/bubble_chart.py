@@ -9,11 +9,13 @@ from score import BEAT
 
 HALF_WIDTH, BOTTOM, TOP = 450, -240, 150  # the play area below the score panels, from the middle of the screen
 CORNER = 320, -45  # Above and beyond it lie the combo and the ranking.
-CLEARANCE, SLIDE = 150, 40  # from bubble to bubble, and what the arrow of a slide needs besides
+CLEARANCE = 150  # from bubble to bubble
+ARROW = 40  # A slide needs so much more room for its arrow.
+LINE = 90  # from a bubble to the line that joins the halves of a double
 CHANNELS = {"tap": "Single", "double": "Double", "hold": "Long", "double hold": "Long", "slide": "Slide"}
 TURNS = range(-180, 180, 15)
 REACHES = 1, 1.3, 1.8, 2.6, 4
-TRAILS = 16
+TRAILS = 16  # So many are followed at once.
 
 
 def lead_beats(song):
@@ -27,8 +29,13 @@ class Trail:
     flaws: float
     place: tuple
     heading: float
-    shown: list  # the places of the latest bubbles, each with the step at which it has gone
+    shown: list  # the places of the latest bubbles, each with the step at which it has gone, and whether it is half of a double
     before: "Trail" = None
+
+
+def off_line(spot, half):
+    """How far a spot lies from the line between the two halves of a double."""
+    return math.hypot(max(0, abs(spot[0]) - abs(half[0])), spot[1] - half[1])
 
 
 def ways_on(trail, hit, last, lead):
@@ -36,17 +43,21 @@ def ways_on(trail, hit, last, lead):
     rise = hit.pitch - last.pitch if last and hit.pitch and last.pitch else 0
     bend = max(-40, min(40, 9 * rise)) * math.copysign(1, math.cos(math.radians(trail.heading)))  # The trail climbs with the melody.
     gap = hit.step - last.step - last.length if last else BEAT
-    stride = CLEARANCE + 4 + max(10 * min(gap - 2, 5), SLIDE if last and last.kind == "slide" else 0)
-    others = [(spot, until) for spot, until in trail.shown if until > hit.step - lead]
+    stride = CLEARANCE + 4 + max(10 * min(gap - 2, 5), ARROW if last and last.kind == "slide" else 0)
+    shown, is_double = [bubble for bubble in trail.shown if bubble[1] > hit.step - lead], hit.kind == "double"
     for reach, turn in itertools.product(REACHES, TURNS):
         way = math.radians(trail.heading + bend + turn)
         x, y = round(trail.place[0] + reach * stride * math.cos(way)), round(trail.place[1] + reach * stride * math.sin(way))
-        if abs(x) > HALF_WIDTH or not BOTTOM <= y <= TOP or (abs(x) > CORNER[0] and y > CORNER[1]) or (hit.kind == "double" and abs(x) < CLEARANCE):
+        if abs(x) > HALF_WIDTH or not BOTTOM <= y <= TOP or (abs(x) > CORNER[0] and y > CORNER[1]) or (is_double and abs(x) < CLEARANCE):
             continue
-        spots = [(x, y), (-x, y)] if hit.kind == "double" else [(x, y)]
-        covered = sum(max(0, CLEARANCE - math.dist(spot, other)) for spot in spots for other, _ in others)
-        yield Trail(trail.flaws + 4 * covered + 50 * (reach - 1) + (turn / 90) ** 2, (x, y), trail.heading + bend + turn,
-                    others + [(spot, hit.step + hit.length + 2) for spot in spots], trail)
+        flaws = 50 * (reach - 1) + (turn / 90) ** 2
+        spots = [(x, y), (-x, y)] if is_double else [(x, y)]
+        for spot, (other, _, is_half) in itertools.product(spots, shown):
+            flaws += 4 * max(0, CLEARANCE - math.dist(spot, other))
+            flaws += max(0, LINE - off_line(spot, other)) if is_half else 0
+            flaws += max(0, LINE - off_line(other, spot)) if is_double else 0
+        yield Trail(trail.flaws + flaws, (x, y), trail.heading + bend + turn,
+                    shown + [(spot, hit.step + hit.length + 2, is_double) for spot in spots], trail)
 
 
 def lay_out(hits, lead):
