@@ -55,10 +55,10 @@ def cap(main, trim):
 
 
 def witch_hat(main, trim):
-    """A wide brim and a tall crown, whose tip leans over."""
+    """A brim and a tall crown, whose tip leans over. The brim is narrow enough for ponytails to fall over it."""
     lean = turn(-8, 0, -7)
-    brim = lathe((0, .13, -.02), [(0, 0), (0, .44), (.018, .445), (.03, .25), (.03, 0)], lean, 20)
-    crown = sweep([(0, .145, -.02, .32), (.012, .28, -.035, .315), (.03, .39, -.06, .19), (.075, .47, -.08, .065), (.14, .49, -.09, .006)], 9, 16)
+    brim = lathe((0, .13, .03), [(0, 0), (0, .383), (.018, .388), (.03, .25), (.03, 0)], lean, 20)
+    crown = sweep([(0, .145, -.02, .32), (.012, .28, -.035, .315), (.03, .39, -.06, .22), (.08, .51, -.08, .08), (.17, .56, -.09, .006)], 9, 16)
     return dict(hat=[(brim, main), (crown, (main, (band(.0, .22), trim))), (pillow((.03, .248, .278), star_outline(.05), .012, turn(-34)), WHITE)])
 
 
@@ -79,11 +79,12 @@ def veil(main, flowers):
     angle = np.radians(np.linspace(-98, 98, 21))
     height = np.array((.3, .29, .25, .17, .03, -.12, -.26, -.38, -.46))
     radius = np.array((.01, .11, .2, .268, .295, .298, .308, .325, .345))
+    room = np.outer((0, .02, .05, .07, .05, .025, .015, 0, 0), np.cos(angle).clip(0) ** .5)     # for tufts at the back of the head
 
     def sheet(inwards):
         folds = 1 + .035 * np.cos(angle * 8) * smooth(0, -.4, height)[:, None]
         inset = inwards * np.minimum(1, np.arange(len(height))[::-1])     # The two sides meet at the hem.
-        across = (radius - inset)[:, None] * folds
+        across = (radius - inset)[:, None] * folds + room
         return np.stack(np.broadcast_arrays(np.sin(angle) * across, (height - inset)[:, None], -.015 - np.cos(angle) * across), -1)
 
     outside = sheet(0)
