@@ -11,7 +11,7 @@ constexpr int kOverlap = 2; // so that no edge ever shows
 
 } // namespace
 
-void UITextureFullScreenCtrl::Start()
+void UITextureFullScreenCtrl::Awake()
 {
     if (!m_Widget)
         m_Widget = Object().Get<UIWidget>();
@@ -20,6 +20,8 @@ void UITextureFullScreenCtrl::Start()
     else
         SetEnabled(false);
 }
+
+void UITextureFullScreenCtrl::OnEnable() { Update(); } // A window is drawn before its components start.
 
 void UITextureFullScreenCtrl::Update()
 {

@@ -8,7 +8,8 @@ class UITextureFullScreenCtrl : public Component {
 public:
     OPTIONAL_WIDGET(UIWidget, m_Widget); // the object's own unless bound; its m_aspect is the picture's
 
-    void Start() override;
+    void Awake() override;
+    void OnEnable() override;
     void Update() override;
 
 private:

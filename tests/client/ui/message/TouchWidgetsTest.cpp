@@ -126,6 +126,7 @@ TEST_CASE("a full-screen picture covers screens of every shape and keeps its own
     UIWidget& picture = stage.Widget(stage.Panel(1).Object(), {0, 0}, 160, 90);
     picture.m_aspect = 16.0f / 9;
     picture.Object().Add<UITextureFullScreenCtrl>();
+    CHECK(picture.m_width >= static_cast<int>(Screen::Size().x)); // already when it is drawn for the first time
     for (const Vec2 screen : {Vec2(1280, 720), Vec2(960, 720), Vec2(1680, 720)}) {
         CAPTURE(screen.x);
         Screen::SetSize(static_cast<int>(screen.x), static_cast<int>(screen.y));
