@@ -12,7 +12,7 @@ CLASS = re.compile(r"^\s*(?:class|struct) (\w+)[^;]*$", re.M)
 WIDGET = re.compile(r"\b(?:OPTIONAL_)?WIDGETS?\((\w[\w:]*), (\w+)")
 SETTING = re.compile(r"\bSetting<[^>]+>[^;\"]*?\(\s*\"([^\"]+)\"")
 PREFERENCE = re.compile(r"\bPreferences::(?:Get|Set|Has)\w*\(\"([^\"]+)\"")
-OBJECT = re.compile(r"(?:\.|->)(?:Child|Find|FindBelow)\(\"([^\"]+)\"\)")
+OBJECT = re.compile(r"(?:(?:\.|->)(?:Child|Find|FindBelow)\(|\bNamed(?:<\w+>)?\((?:[^\"();]|\([^\"()]*\))*, )\"([^\"]+)\"\)")
 
 
 def names_in(text):
