@@ -38,3 +38,15 @@ def salute(name, quality, colors):
             pieces.append(at_time(effect_kit.particles("Stars", shape, color if shape == "dot" else "party", [size * .7, size], [1.3, 1.9], count,
                                                        m_shape="Sphere", m_radius=.3, m_startSpeed=[speed * .85, speed], m_drag=1.1, m_gravity=[0, -2.4, 0]), seconds, top))
     marker(name, active=False, children=pieces)
+
+
+def fireworks(places):
+    """Those of each quality and what they show, once, and the places at which they may stand."""
+    for holder, prefix, piece in (("FireworksPrefab", "Firework", rocket), ("FireworksEffectPrefab", "Salute", salute)):
+        with node(holder):
+            for quality, colors in enumerate(PALETTES, 1):
+                piece(f"{prefix}{quality}", quality, colors)
+    with node("FireworksPos"):
+        for number, place in enumerate(places):
+            marker(str(number), place, number * 50)
+    marker("InitFireworkPos", layer=TAPPABLE)

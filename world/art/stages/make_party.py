@@ -9,7 +9,7 @@ import effect_kit
 import made
 from chapel import balloons, rose_arch, rose_stand, roses, wedding_cake
 from emblems import emblem
-from fireworks import PALETTES, rocket, salute
+from fireworks import fireworks
 from folk import person
 from kit import *
 from paint import mix, smooth
@@ -255,16 +255,7 @@ for x, z, size in ((-150, 190, 40), (-70, 240, 30), (90, 230, 44), (190, 120, 36
 drifting((0, 4, 8), "party", 20, "confetti", rate=12, seconds=5, rise=-.03, grain=.006)
 marker("CrashLandingPos", SPAWN_POINTS[0])
 marker("BubbleEffect", active=False, children=effect_kit.Kit("scene").sparkle("white", 1, "ring", rate=8, seconds=1.4, rise=.6, grain=.08))
-with node("FireworksPrefab"):
-    for quality, colors in enumerate(PALETTES, 1):
-        rocket(f"Firework{quality}", quality, colors)
-with node("FireworksEffectPrefab"):
-    for quality, colors in enumerate(PALETTES, 1):
-        salute(f"Salute{quality}", quality, colors)
-with node("FireworksPos"):
-    for number, (x, z) in enumerate(FIREWORKS):
-        marker(str(number), (x, 0, z), number * 50)
-marker("InitFireworkPos", layer=TAPPABLE)
+fireworks((x, 0, z) for x, z in FIREWORKS)
 with node("NpcPos"):
     for name, x, z, yaw in (("npc_marina", -6.2, 16, 160), ("npc_skip", 5.2, -7, -20)):
         with node(name, (x, 0, z), yaw, layer=TAPPABLE):

@@ -5,7 +5,7 @@ from PIL import Image, ImageFilter
 import bake
 import made
 import preview
-from fireworks import PALETTES, rocket, salute
+from fireworks import fireworks
 from folk import person
 from kit import *
 from paint import mix, smooth
@@ -293,16 +293,7 @@ with node("InitPos"):
 for number, (fur, spots) in enumerate((("#e8a878", "#fff4e0"), ("#c8a0e8", "#fff0ff"), ("#f4b8b0", "#fffbe8")), 1):
     with node(f"xiaolu{number}", on((-29, -7.1, 17.5)[number - 1], (32, -9.94, 14.5)[number - 1])), node("xiaolu", layer=TAPPABLE):
         deer(fur, spots)
-with node("FireworksPrefab"):
-    for quality, colors in enumerate(PALETTES, 1):
-        rocket(f"Firework{quality}", quality, colors)
-with node("FireworksEffectPrefab"):
-    for quality, colors in enumerate(PALETTES, 1):
-        salute(f"Salute{quality}", quality, colors)
-with node("FireworksPos"):
-    for number, (x, z) in enumerate(FIREWORKS):
-        marker(str(number), on(x, z), number * 50)
-marker("InitFireworkPos", layer=TAPPABLE)
+fireworks(on(x, z) for x, z in FIREWORKS)
 marker("FishermanPos", on(POOL[0] + 5.2, POOL[2] - 3.8), 70)
 with node("NpcPos"):
     for name, x, z, yaw in (("npc_fay", -2.2, -.6, 15), ("npc_bram", 7.5, 13.5, -130)):

@@ -58,6 +58,11 @@ def build(kind, stage, enlarged=1.0):
     with node("Bip001") as trunk, at(scale=length):
         globals()[kind.name](stage)
         marker("gua_01", (0, 1.32, 0))
+    animate(trunk, length)
+
+
+def animate(trunk, length):
+    """Gives the begun stage the clips of a spirit."""
     parts = {}
 
     def collect(holder, path):
