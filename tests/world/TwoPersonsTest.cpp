@@ -196,6 +196,14 @@ TEST_CASE("What nobody has won of a party's pot goes back to those who have fill
     more.m_storage.m_nGold = 500;
     REQUIRE(host.Ask(more));
     CHECK(host.Role().m_nGold == his - 500);
+    for (const u32 days : {4, 1}) { // No party can be planned so far ahead as the first of them.
+        GameMsg_C2S_Party_Set delay;
+        delay.m_setting = gift.m_setting;
+        delay.m_setting.m_nGold += 500;
+        delay.m_setting.m_nStartTime += days * 86400;
+        delay.m_setting.m_nEndTime += days * 86400;
+        CHECK(host.Ask(delay) == (days == 1));
+    }
     GameMsg_C2S_Party_Set cancellation;
     cancellation.m_bCancel = true;
     REQUIRE(host.Ask(cancellation));

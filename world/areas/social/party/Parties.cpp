@@ -315,11 +315,8 @@ void Parties::End(const Party& party)
         for (const RoomMember& member : room->m_members)
             guests.push_back(member.m_player);
         const Deck& deck = room->State<Deck>();
-        Player* sponsor = deck.m_game.m_nGameEndTime != 0 ? FindPlayer(deck.m_sponsor) : nullptr;
-        if (sponsor && !sponsor->IsResident()) { // The game ends early, so its pot goes back to the guest who has paid it.
-            sponsor->Give(eConsumeItemType::Gold, deck.m_game.m_nRewardGold);
-            sponsor->Give(eConsumeItemType::Gem, deck.m_game.m_nRewardGem);
-        }
+        if (deck.m_game.m_nGameEndTime != 0) // The game ends early, so its pot goes back to the guest who has paid it.
+            PayOut(deck.m_sponsor, deck.m_game.m_nRewardGold, deck.m_game.m_nRewardGem);
     }
     for (Player* guest : guests)
         Get<Rooms>().Leave(*guest, ERoomQuitType::ERoomQuitType_PartyExpired);
@@ -341,10 +338,7 @@ void Parties::ReturnPot(const Party& party) const
     PotShare& giver = shares[info.m_nSenderID != 0 ? info.m_nSenderID : info.m_nOwnerID];
     giver = {giver.m_gold + rest.m_gold, giver.m_gems + rest.m_gems};
     for (const auto& [roleId, share] : shares)
-        if (Player* payer = FindPlayer(roleId); payer && !payer->IsResident()) {
-            payer->Give(eConsumeItemType::Gold, share.m_gold);
-            payer->Give(eConsumeItemType::Gem, share.m_gems);
-        }
+        PayOut(roleId, share.m_gold, share.m_gems);
 }
 
 // ---- Giving a party
@@ -357,6 +351,12 @@ GameMsg_S2C_Party_BuyRes Parties::On(Player& player, const GameMsg_C2S_Party_Buy
     player.Pay(eConsumeItemType::Gem, Terms().ListRoomRate().at(kYachtItself).count);
     day.m_ownsYacht = true;
     return {};
+}
+
+void Parties::RequireStart(u32 time) const
+{
+    constexpr i64 kTypingTime = 60;
+    Require(time + kTypingTime >= Now() && time <= Now() + 3 * kDay, kWrongPartyTime);
 }
 
 void Parties::PayRoom(Player& payer, const PartySetting& setting) const
@@ -386,6 +386,14 @@ void Parties::PayPot(Player& player, u32 gold, u32 gems)
     player.Pay(eConsumeItemType::Gold, gold);
 }
 
+void Parties::PayOut(u32 roleId, u32 gold, u32 gems) const
+{
+    if (Player* player = FindPlayer(roleId); player && !player->IsResident()) {
+        player->Give(eConsumeItemType::Gold, gold);
+        player->Give(eConsumeItemType::Gem, gems);
+    }
+}
+
 void Parties::AddToPot(Party& party, Player& host, u32 gold, u32 gems)
 {
     PayPot(host, gold, gems);
@@ -397,7 +405,6 @@ void Parties::AddToPot(Party& party, Player& host, u32 gold, u32 gems)
 
 GameMsg_S2C_Party_CreateRes Parties::On(Player& player, const GameMsg_C2S_Party_Create& request)
 {
-    constexpr i64 kTypingTime = 60;
     const PartySetting& wish = request.m_setting;
     const bool isWeddingDay = wish.m_nType == static_cast<u8>(ERoomType::WeddingDay);
     Require(isWeddingDay || wish.m_nType == static_cast<u8>(ERoomType::Birthday));
@@ -406,7 +413,7 @@ GameMsg_S2C_Party_CreateRes Parties::On(Player& player, const GameMsg_C2S_Party_
     const Player* partner = isWeddingDay ? Get<Couples>().PartnerOf(owner) : nullptr;
     Require(!isWeddingDay || (partner && couple->IsMarried()), kNotMarried);
     Require(!Of(owner) && !(partner && Of(*partner)), kHasPartyAlready);
-    Require(wish.m_nStartTime + kTypingTime >= Now() && wish.m_nStartTime <= Now() + 3 * kDay, kWrongPartyTime);
+    RequireStart(wish.m_nStartTime);
     RequireReward(wish.m_nGold, wish.m_nGem);
     PayRoom(player, wish);
 
@@ -442,9 +449,9 @@ GameMsg_S2C_Party_SetRes Parties::On(Player& player, const GameMsg_C2S_Party_Set
     const PartySetting& wish = request.m_setting;
     PartyInfo& info = party->m_info;
     Require(info.m_nChangeTime == 0, kNoChangeLeft);
-    Require(info.m_nStartTime > Now() && wish.m_nStartTime >= Now() - 60 &&
-                wish.m_nEndTime - wish.m_nStartTime == info.m_nEndTime - info.m_nStartTime,
-        kWrongPartyTime);
+    Require(
+        info.m_nStartTime > Now() && wish.m_nEndTime - wish.m_nStartTime == info.m_nEndTime - info.m_nStartTime, kWrongPartyTime);
+    RequireStart(wish.m_nStartTime);
     Require(wish.m_nGold >= info.m_nGold && wish.m_nGem >= info.m_nGem, kWrongReward);
     RequireReward(wish.m_nGold, wish.m_nGem);
     AddToPot(*party, player, wish.m_nGold - info.m_nGold, wish.m_nGem - info.m_nGem);

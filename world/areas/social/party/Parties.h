@@ -80,8 +80,9 @@ public:
     const Item_t_partyroom& Terms() const;
     /// Refuses an amount of a reward that the table does not allow.
     void RequireReward(u32 gold, u32 gems) const;
-    /// Takes what a game's winner is to get. Residents pay nothing.
+    /// Takes what a game's winner is to get. Residents pay nothing, and get nothing out of it.
     static void PayPot(Player& player, u32 gold, u32 gems);
+    void PayOut(u32 roleId, u32 gold, u32 gems) const;
     static void AddToPot(Party& party, Player& host, u32 gold, u32 gems);
     void TellHosts(const Party& party);
 
@@ -107,6 +108,7 @@ private:
     void ReturnPot(const Party& party) const;
     PartyBriefInfo BriefOf(const Party& party);
     PartyInviteInfo InvitationTo(const Party& party) const;
+    void RequireStart(u32 time) const; // A party begins today or on one of the next two days.
     void PayRoom(Player& payer, const PartySetting& setting) const;
 };
 

@@ -250,13 +250,8 @@ private:
         const RoomMember* winner = room.Find(Leader(deck).first);
         GameMsg_S2C_NotifyPartyGameEnd end;
         end.m_nMsgCode = winner ? 0u : u32{kNobodyWished};
-        const bool isStored = deck.m_sponsor == 0;
-        Player* payee = winner ? winner->m_player : isStored ? nullptr : FindPlayer(deck.m_sponsor);
-        if (payee) {
-            payee->Give(eConsumeItemType::Gold, game.m_nRewardGold);
-            payee->Give(eConsumeItemType::Gem, game.m_nRewardGem);
-        }
-        if (winner && isStored) {
+        Get<Parties>().PayOut(winner ? winner->m_player->Id() : deck.m_sponsor, game.m_nRewardGold, game.m_nRewardGem);
+        if (winner && deck.m_sponsor == 0) {
             party.m_info.m_nGold = party.m_info.m_nGem = 0;
             party.m_added.clear();
         }
