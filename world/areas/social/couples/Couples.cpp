@@ -130,16 +130,16 @@ Player* Couples::PartnerOf(const Player& player) const
     return couple && couple->m_info.TryGetCoupleId(player.Id(), partner) ? FindPlayer(partner) : nullptr;
 }
 
-Couple& Couples::Require(const Player& player) const
+Couple& Couples::RequireCouple(const Player& player) const
 {
     Couple* couple = Of(player);
-    World::Require(couple != nullptr);
+    Require(couple != nullptr);
     return *couple;
 }
 
 Couple& Couples::Join(Player& one, Player& other)
 {
-    World::Require(&one != &other && !Of(one) && !Of(other), kAlreadyDone);
+    Require(&one != &other && !Of(one) && !Of(other), kAlreadyDone);
     Player& first = one.Sex() == Sex_Type::Boy ? one : other;
     Player& second = &first == &one ? other : one;
     CoupleRegister& all = State<CoupleRegister>();
@@ -175,7 +175,7 @@ void Couples::Part(Player& player)
 
 void Couples::AddIntimacy(Player& player, i32 points)
 {
-    Couple& couple = Require(player);
+    Couple& couple = RequireCouple(player);
     couple.m_info.m_nIntimacy += points;
     GameMSG_S2C_UpdateCoupleIntimacy news;
     news.m_nIntimacy = static_cast<u32>(couple.m_info.m_nIntimacy);
@@ -438,9 +438,9 @@ void Couples::On(Player& player, const GameMSG_C2S_SendCoupleRequest& request)
     constexpr std::size_t kLongestLetter = 600;
     try {
         Player& other = RequirePlayer(request.m_nTargetID);
-        World::Require(&other != &player && !Of(player) && !other.State<FriendBook>().Blocks(player.Id()));
-        World::Require(!Of(other), kAlreadyDone);
-        World::Require(!request.m_strConfession.empty() && request.m_strConfession.size() <= kLongestLetter);
+        Require(&other != &player && !Of(player) && !other.State<FriendBook>().Blocks(player.Id()));
+        Require(!Of(other), kAlreadyDone);
+        Require(!request.m_strConfession.empty() && request.m_strConfession.size() <= kLongestLetter);
         const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(
             request.m_nConfessionType == 1 ? SundryType::SpecialLoveLetterPrice : SundryType::LoveLetterPrice);
         player.Pay(static_cast<MallCurrencyType>(price->f_CurrencyType), ParseOrZero<u32>(price->f_Value));
@@ -517,7 +517,7 @@ void Couples::On(Player& player, const GameMsg_C2S_CoupleSeparateRequest& reques
 
 GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_ApplyForDivorce&)
 {
-    World::Require(Require(player).IsMarried());
+    Require(RequireCouple(player).IsMarried());
     const std::vector<u32> price =
         TableText::ParseUIntArray(Table<Config_t_system_config>().GetConfig(SystemSetting::kDivorcePrice)->f_value);
     player.Pay(static_cast<MallCurrencyType>(price.at(0)), price.at(1));
@@ -544,8 +544,8 @@ GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_App
 void Couples::On(Player& player, const GameMSG_C2S_ChangeLoveDeclaration& request)
 {
     constexpr std::size_t kLongest = 240;
-    Couple& couple = Require(player);
-    World::Require(couple.m_info.m_nDBIndexID == request.m_nDBIndexID && request.m_strLoveDeclaration.size() <= kLongest);
+    Couple& couple = RequireCouple(player);
+    Require(couple.m_info.m_nDBIndexID == request.m_nDBIndexID && request.m_strLoveDeclaration.size() <= kLongest);
     (couple.m_info.IsMale(player.Id()) ? couple.m_info.m_strMaleDeclaration : couple.m_info.m_strFemaleDeclaration) =
         request.m_strLoveDeclaration;
     const GameMSG_S2C_NotifyChangeLoveDeclaration news = DeclarationOf(couple, player.Id());
@@ -555,9 +555,9 @@ void Couples::On(Player& player, const GameMSG_C2S_ChangeLoveDeclaration& reques
 
 GameMsg_S2C_CoupleAction_ChangeStateRes Couples::On(Player& player, const GameMsg_C2S_CoupleAction_ChangeState& request)
 {
-    Couple& couple = Require(player);
+    Couple& couple = RequireCouple(player);
     const auto card = std::ranges::find(couple.m_cards, request.m_nActionID, &CoupleAction::m_nID);
-    World::Require(card != couple.m_cards.end());
+    Require(card != couple.m_cards.end());
     card->m_bUsed = request.m_bUse;
     GameMsg_S2C_CoupleAction_Sync news;
     news.m_listActions = {*card};

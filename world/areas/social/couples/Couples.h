@@ -81,7 +81,7 @@ public:
     void On(Player& resident, const GameMsg_S2C_ReceiveCoupleRequest& letter);
 
 private:
-    Couple& Require(const Player& player) const;
+    Couple& RequireCouple(const Player& player) const;
     CCoupleInfo RecordOf(const Couple& couple) const; // What the clients get of it.
     void TellNewName(Player& player);
     void KeepDeclarations();
