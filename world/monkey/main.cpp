@@ -203,7 +203,7 @@ int main(int count, char** arguments)
     const u32 first = ParseOrZero<u32>(numbers[0]), seeds = numbers.size() > 1 ? ParseOrZero<u32>(numbers[1]) : 1;
     const auto end =
         std::chrono::steady_clock::now() + std::chrono::seconds(numbers.size() > 2 ? ParseOrZero<int>(numbers[2]) : INT32_MAX);
-    Processes processes(1, kLongestRun);
+    Processes processes(kLongestRun);
     Findings findings;
     int stood = 0, failed = 0;
     for (u32 seed = first; seed - first < seeds && std::chrono::steady_clock::now() < end; ++seed) {

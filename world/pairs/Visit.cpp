@@ -48,6 +48,16 @@ bool ClosesPanel(std::string_view path)
 
 Visit::Visit(Finger& finger, const Place& place, Company company) : m_finger(finger), m_place(place), m_company(company) {}
 
+void Visit::Equip(Player& player)
+{
+    constexpr u32 kPermit = 39001, kCards[] = {36001, 36002, 36003, 36004, 36014, 36015, 28101, 28102};
+    for (const u32 item : {kWings, kMount, kCloud, kPermit})
+        player.Give(item, 9);
+    for (const u32 card : kCards)
+        player.Give(card, 999);
+    player.Wear({kWings, kMount});
+}
+
 void Visit::Enter()
 {
     m_place.m_enter(*this);

@@ -25,6 +25,9 @@ public:
     struct Company {
         u32 m_girl, m_boy; // Their roles.
     };
+    /// Gives a player what the doings need, before the login.
+    static void Equip(Player& player);
+
     Visit(Finger& finger, const Place& place, Company company);
     /// Goes there from the city.
     void Enter();

@@ -371,7 +371,7 @@ bool WalkWays(const std::string& content, const std::string& folder, const std::
     const std::vector<Place> starts = Starts();
     const std::vector<Way> all = Ways();
     int taken = 0, failed = 0;
-    Processes processes(1, kLongestSession);
+    Processes processes(kLongestSession);
     for (const Place& start : starts) {
         const bool isCity = start.m_name == kCity;
         std::vector<Way> ways = all;
@@ -397,6 +397,8 @@ bool WalkWays(const std::string& content, const std::string& folder, const std::
             processes.AwaitAll(); // The others compare themselves with it.
     }
     processes.AwaitAll();
+    if (taken == 0)
+        throw std::runtime_error(Format("'{0}' names no way", filter));
     std::printf("%d ways stood, %d failed\n", taken - failed, failed);
     return failed == 0;
 }

@@ -188,15 +188,9 @@ private:
 
     void LogIn()
     {
-        constexpr u32 kPermit = 39001, kCards[] = {36001, 36002, 36003, 36004, 36014, 36015, 28101, 28102};
         m_tour->GetWorld().SetResidentsActive(false);
         m_tour->Launch(false);
-        Player& me = m_tour->Prepare("rich");
-        for (const u32 item : {Visit::kWings, Visit::kMount, Visit::kCloud, kPermit})
-            me.Give(item, 9);
-        for (const u32 card : kCards)
-            me.Give(card, 999);
-        me.Wear({Visit::kWings, Visit::kMount});
+        Visit::Equip(m_tour->Prepare("rich"));
         m_tour->EnterGame("rich");
         m_tour->m_afterFrame = [this] { m_masks.AfterFrame(); };
     }
@@ -301,7 +295,7 @@ public:
     void Run(std::vector<Pair> pairs, Clock::time_point end)
     {
         m_left = std::move(pairs);
-        Processes processes(1, kLongestSession);
+        Processes processes(kLongestSession);
         while (Clock::now() < end) {
             if (m_left.empty())
                 processes.AwaitAll(); // A session that fails gives back what it has not played.
@@ -402,12 +396,15 @@ int main(int count, char** arguments)
         if (filter.starts_with("ways"))
             return WalkWays(arguments[1], Format("{0}/ways", arguments[2]), filter) ? 0 : 1;
         Walk walk(arguments[1], arguments[2]);
-        std::vector<Pair> pairs = filter.starts_with('@') ? PairsIn(filter.substr(1)) : AllPairs(RoundTable(seed));
-        if (!filter.starts_with('@')) {
+        const bool isList = filter.starts_with('@');
+        std::vector<Pair> pairs = isList ? PairsIn(filter.substr(1)) : AllPairs(RoundTable(seed));
+        if (!isList)
             for (const std::string_view part : Split(filter, "*", Empty::Drop))
                 std::erase_if(pairs, [&](const Pair& pair) { return pair.Name().find(part) == std::string::npos; });
+        if (pairs.empty())
+            throw std::runtime_error(Format("'{0}' names no pair", filter));
+        if (!isList)
             pairs = walk.Choose(std::move(pairs), seed);
-        }
         walk.Run(std::move(pairs),
             isByChance ? Clock::now() + std::chrono::seconds(ParseOrZero<int>(arguments[4])) : Clock::time_point::max());
         std::printf("%d pairs stood, %d failed\n", walk.Stood(), walk.Failed());

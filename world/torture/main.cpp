@@ -85,7 +85,7 @@ public:
 
     void Run(const std::vector<Trial>& trials, Time end = Time::max())
     {
-        Processes processes(1, kLongestTrial);
+        Processes processes(kLongestTrial);
         for (const Trial& trial : trials) {
             if (std::chrono::steady_clock::now() > end) {
                 std::printf("the time is up: %td trials are left out\n", trials.data() + trials.size() - &trial);

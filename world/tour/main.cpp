@@ -157,7 +157,7 @@ int main(int count, char** arguments)
         }
         if (wanted.empty())
             std::filesystem::remove_all(arguments[2]);
-        Processes processes(1, kLongestChapter);
+        Processes processes(kLongestChapter);
         int reached = 0, all = 0;
         for (const Chapter* chapter : ChaptersNamed(wanted)) {
             const std::string folder = Format("{0}/{1}", arguments[2], chapter->m_name);

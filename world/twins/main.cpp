@@ -72,17 +72,14 @@ public:
 
     void Begin()
     {
-        constexpr u32 kItems[] = {Visit::kWings, Visit::kMount, Visit::kCloud, 39001, 58012, 58003, 18002, 58001, 18001};
-        constexpr u32 kCards[] = {36001, 36002, 36003, 36004, 36014, 36015, 28101, 28102};
+        constexpr u32 kClothes[] = {58012, 58003, 18002, 58001, 18001};
         m_tour.GetWorld().SetResidentsActive(false);
         m_tour.Launch(false);
         for (const char* account : {"rich", "richboy"}) {
             Player& player = m_tour.Prepare(account);
-            for (const u32 item : kItems)
+            Visit::Equip(player);
+            for (const u32 item : kClothes)
                 player.Give(item, 9);
-            for (const u32 card : kCards)
-                player.Give(card, 999);
-            player.Wear({Visit::kWings, Visit::kMount});
         }
         m_she = &m_tour.Prepare("rich");
         m_he = &m_tour.Prepare("richboy");
@@ -437,7 +434,7 @@ private:
     }
 
     const std::string m_content, m_folder;
-    Processes m_processes{1, kLongestSession};
+    Processes m_processes{kLongestSession};
     int m_stood = 0, m_failed = 0;
 };
 

@@ -22,9 +22,7 @@ unsigned Cores()
 
 } // namespace
 
-Processes::Processes(unsigned jobsOnACore, unsigned longestSeconds)
-    : m_places(jobsOnACore * Cores()), m_longestSeconds(longestSeconds)
-{}
+Processes::Processes(unsigned longestSeconds) : m_places(Cores()), m_longestSeconds(longestSeconds) {}
 
 void Processes::Start(const std::function<int()>& job, Done done)
 {

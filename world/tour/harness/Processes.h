@@ -5,7 +5,7 @@
 
 namespace World {
 
-/// Runs jobs side by side, each in a forked process. The calling process must not have started any thread.
+/// Runs jobs side by side, one on each core, each in a forked process. The calling process must not have started any thread.
 class Processes {
 public:
     struct Result {
@@ -14,7 +14,7 @@ public:
     };
     using Done = std::function<void(const Result&)>;
 
-    Processes(unsigned jobsOnACore, unsigned longestSeconds);
+    explicit Processes(unsigned longestSeconds);
 
     void Start(const std::function<int()>& job, Done done); // It first waits until a place is free.
     void AwaitAll();
