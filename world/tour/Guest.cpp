@@ -7,6 +7,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "client/core/UIFlag.h"
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
 #include "engine/io/Files.h"
@@ -140,6 +141,18 @@ void Guest::Do(Steps steps, const std::string& text)
 {
     Begin(steps, text);
     Await();
+}
+
+void Guest::JoinRoom(u32 number)
+{
+    const auto join = [](Finger& guest, const std::string& wanted) {
+        guest.Open(UIFlag::ui_select_room);
+        guest.Touch("ui_select_room/m_FindBtn");
+        guest.Type("searchRoomCtrl/input", wanted);
+        guest.Touch("searchRoomCtrl/okBtn");
+        guest.Find("ui_waite_room/startGameSpr");
+    };
+    Do(join, ToText(number));
 }
 
 void Guest::Step(u64 bytesSent)

@@ -22,6 +22,7 @@ public:
     void Begin(Steps steps, const std::string& text = {});
     void Await(); // It runs the tour's frames until the steps have ended, and throws their error.
     void Do(Steps steps, const std::string& text = {});
+    void JoinRoom(u32 number); // He looks for it in the lobby.
 
     u16 Port() const { return m_port; } // Of its link to the game server.
     /// Lets the guest run one frame, once it has received so many bytes from there.

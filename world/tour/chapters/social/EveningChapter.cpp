@@ -159,15 +159,7 @@ const std::vector<Station> kForTwoStations = {
     {"closer", "a round together brings the two closer",
         [](Tour& tour) {
             const GameRoom& room = HostRoom(tour);
-            tour.GetGuest().Do(
-                [](Finger& he, const std::string& number) {
-                    he.Open(UIFlag::ui_select_room);
-                    he.Touch("ui_select_room/m_FindBtn");
-                    he.Type("searchRoomCtrl/input", number);
-                    he.Touch("searchRoomCtrl/okBtn");
-                    he.Find("ui_waite_room/startGameSpr");
-                },
-                ToText(room.m_id));
+            tour.GetGuest().JoinRoom(room.m_id);
             tour.GetGuest().Begin([](Finger& he, const std::string&) { DanceAndReturn(he); });
             tour.Until("him to be ready", [] { return !Tour::Reads("Not ready"); });
             StartRound(tour, eDanceGameMode::Audition);

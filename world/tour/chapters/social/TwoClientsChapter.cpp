@@ -106,15 +106,7 @@ const std::vector<Station> kTwoClientsStations = {
             tour.GetWorld().SetResidentsActive(false);
             const GameRoom& room = HostRoom(tour, 0);
             tour.Invite("richboy");
-            tour.GetGuest().Do(
-                [](Finger& he, const std::string& number) {
-                    he.Open(UIFlag::ui_select_room);
-                    he.Touch("ui_select_room/m_FindBtn");
-                    he.Type("searchRoomCtrl/input", number);
-                    he.Touch("searchRoomCtrl/okBtn");
-                    he.Find("ui_waite_room/startGameSpr");
-                },
-                ToText(room.m_id));
+            tour.GetGuest().JoinRoom(room.m_id);
             OnBothClients(tour, [](Finger& finger, const std::string&) { finger.Until("the other avatar", OtherClientsAvatar); });
         }},
     {"walk", "they see each other walk",
