@@ -1,7 +1,5 @@
 #include "bench/Bench.h"
 
-#include <fstream>
-
 #include <malloc.h>
 
 #include "tests/client/net/ClientOf.h"
@@ -216,13 +214,10 @@ BasePlayerInfo Somebody()
     return player;
 }
 
-std::size_t ResidentBytes()
+double ResidentBytes()
 {
     malloc_trim(0); // else memory that was freed earlier is used again unseen
-    std::ifstream statm("/proc/self/statm");
-    std::size_t all = 0, resident = 0;
-    statm >> all >> resident;
-    return resident * 4096;
+    return ResidentMegabytes() * (1 << 20);
 }
 
 } // namespace
@@ -284,7 +279,7 @@ TEST_CASE("a connection takes less than 300 KB")
     ServerLink link;
     link.Connected(); // what is made once for all is there now
     std::vector<std::unique_ptr<Connection>> connections;
-    const std::size_t before = ResidentBytes();
+    const double before = ResidentBytes();
     while (connections.size() < kCount) {
         TCPConnect& net = connections.emplace_back(std::make_unique<Connection>())->m_net;
         net.Connect("127.0.0.1", link.m_server.Port());
@@ -295,7 +290,7 @@ TEST_CASE("a connection takes less than 300 KB")
         net.TrySendMsg();
         link.m_game.Frames(3);
     }
-    const std::size_t each = (ResidentBytes() - before) / kCount;
+    const double each = (ResidentBytes() - before) / kCount;
     MESSAGE(Format("{0:N0} bytes, the server's side included", each));
     CHECK(each < 300000);
 }

@@ -25,10 +25,10 @@ protected:
 
 /// The whole client on the real content, logged in to a demo world of its own and standing in the main city.
 ///
-///   InGame game("rich");
-///   game.Open(UIFlag::ui_mood);
-///   game.Touch("ui_mood/m_grid/#2");
-///   CHECK(game.Sent<GameMsg_C2S_ChangeMood>().at(0).m_nMoodID == 2);
+///   InGame game("new");
+///   game.Touch("ui_world/m_btnMission");
+///   game.UntilShown(UIFlag::ui_task);
+///   CHECK(game.Sees("activeTaskCtrl/activeGrid/6"));
 ///
 /// World::Finger and World::Tour have the operations. The test fails if an error is logged as unhandled or a request goes
 /// unanswered. The residents answer, but do nothing by themselves until GetWorld().SetResidentsActive(true).

@@ -207,11 +207,7 @@ void UIInput::OnSettings()
     Show();
 }
 
-void UIInput::OnDisable()
-{
-    if (UITouches::Selected() == &Object())
-        UITouches::Select(nullptr);
-}
+void UIInput::OnDisable() { Select(false); }
 
 void UIInput::Update()
 {

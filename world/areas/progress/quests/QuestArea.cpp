@@ -48,16 +48,15 @@ void QuestArea::Start()
         GameMsg_C2S_RandCoupleQuest, GameMsg_C2S_RefreshCoupleQuest, GameMsg_C2S_QuestAction>(this);
     CountDances();
     State<Doings>().m_onDone.push_back([this](Player& player, const GameMsgBase& request) { OnDone(player, request); });
-    struct Minutes {
-        static void Count(QuestArea& area)
-        {
-            for (Player* player : area.Players())
-                if (player->IsOnline() && !player->IsResident())
-                    area.Advance(*player, EQuest_Complete_Type::EQuest_Complete_Online, static_cast<u32>(kMinute));
-            area.Later(kMinute, [&area] { Count(area); });
-        }
-    };
-    Later(kMinute, [this] { Minutes::Count(*this); });
+    Later(kMinute, [this] { CountMinute(); });
+}
+
+void QuestArea::CountMinute()
+{
+    for (Player* player : Players())
+        if (player->IsOnline())
+            Advance(*player, EQuest_Complete_Type::EQuest_Complete_Online, static_cast<u32>(kMinute));
+    Later(kMinute, [this] { CountMinute(); });
 }
 
 void QuestArea::Prepare(Player& player, Preset preset)

@@ -47,6 +47,7 @@ public:
 private:
     enum Story : u32 { kMain, kBranch, kRandom, kActive, kCouple, kActivity, kFamily, kFishing };
 
+    void CountMinute(); // Of the time that players are online.
     void CountDances();
     void CountFriends(Player& player);
     void OnDone(Player& player, const GameMsgBase& request);

@@ -32,7 +32,7 @@ public:
         std::vector<RoomBriefInfo> rooms;
         for (GameRoom& room : Get<Rooms>().All()) {
             const i32 kind = room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode : static_cast<i32>(room.m_extend);
-            if (room.m_type == LobbyOf(player) && Get<Rooms>().Admits(room, player) &&
+            if (room.m_type == lobby && Get<Rooms>().Admits(room, player) &&
                 (request.m_nExtend == 0 || kind == request.m_nExtend) && (request.m_bAll || IsOpenToAll(room)))
                 rooms.emplace_back(Rooms::BriefOf(room)).m_strRoomName = room.NameFor(player);
         }

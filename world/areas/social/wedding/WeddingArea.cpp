@@ -192,12 +192,11 @@ private:
     void Propose(Player& resident)
     {
         constexpr int kPatience = 60;
-        const Player* partner = Get<Couples>().PartnerOf(resident);
+        Player* partner = Get<Couples>().PartnerOf(resident);
         if (!partner || partner->IsResident())
             return;
-        Player& beloved = *FindPlayer(partner->Id());
         int& seconds = resident.State<Courage>().m_seconds;
-        seconds = beloved.IsOnline() && !Get<Rooms>().Of(beloved) && IsReady(beloved) ? seconds + 1 : 0;
+        seconds = partner->IsOnline() && !Get<Rooms>().Of(*partner) && IsReady(*partner) ? seconds + 1 : 0;
         if (seconds != kPatience)
             return;
         Get<Rooms>().Leave(resident, ERoomQuitType::ERoomQuitType_SwitchRoom);
