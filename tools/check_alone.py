@@ -51,6 +51,8 @@ def main(build, wanted=""):
         return next((line for line in result.stderr.split("\n") if "error:" in line), result.stderr) if result.returncode else ""
 
     chosen = choose(files, wanted)
+    if wanted and not chosen:
+        return f"No file that the build joins with others has '{wanted}' in its path."
     with concurrent.futures.ThreadPoolExecutor(os.cpu_count()) as pool:
         faults = [f"{file} does not compile by itself: {text}" for file, text in zip(chosen, pool.map(fault, chosen)) if text]
     return "\n".join(faults) or 0

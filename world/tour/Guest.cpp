@@ -124,6 +124,8 @@ Guest::~Guest()
 
 void Guest::Begin(Steps steps, const std::string& text)
 {
+    if (text.size() >= sizeof Turn::m_text)
+        throw std::length_error("the guest cannot be told a text so long: " + text);
     m_next = steps;
     m_text = text;
     m_isBusy = true;
