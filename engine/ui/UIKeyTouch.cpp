@@ -106,19 +106,16 @@ Vec2 DragInPixels(const UIKeyTouch& widget)
     return PixelOf(widget.Object(), widget.m_drag) - PixelOf(widget.Object(), Vec2(0));
 }
 
-/// Lets a dragging key take hold of a finger that is already down on its object.
+/// Lets a dragging key take hold of the finger that came down last on one of its objects.
 bool JoinFinger(const std::string& key)
 {
-    for (const UIKeyTouch* widget : Keyboard().m_widgets) {
-        if (widget->m_drag == Vec2(0) || !widget->HasKey(key))
-            continue;
-        for (HeldKey held : Keyboard().m_held)
-            if (held.m_target == &widget->Object()) {
+    for (HeldKey held : Keyboard().m_held | std::views::reverse)
+        for (const UIKeyTouch* widget : Keyboard().m_widgets)
+            if (held.m_target == &widget->Object() && widget->m_drag != Vec2(0) && widget->HasKey(key)) {
                 Keyboard().m_held.push_back({key, held.m_target, held.m_finger, held.m_start, DragInPixels(*widget)});
                 touch::MoveTo(held.m_finger, PlaceOfFinger(held.m_finger));
                 return true;
             }
-    }
     return false;
 }
 

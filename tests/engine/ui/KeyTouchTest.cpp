@@ -98,7 +98,9 @@ TEST_CASE("a key that only joins touches nothing, and drags the finger of the ke
     UIKeyTouch::Press("S");
     stage.Frames(1);
     CHECK(UITouches::Active().empty());
-    const auto isAt = [](float x) { return glm::distance(UITouches::Active().at(0).m_position, Stage::Pixels({x, 0})) < 0.1f; };
+    const auto isAt = [](float x, std::size_t finger = 0) {
+        return glm::distance(UITouches::Active().at(finger).m_position, Stage::Pixels({x, 0})) < 0.1f;
+    };
     UIKeyTouch::Press("F");
     stage.Frames(1);
     CHECK(isAt(50));
@@ -108,6 +110,13 @@ TEST_CASE("a key that only joins touches nothing, and drags the finger of the ke
     UIKeyTouch::Press("S");
     stage.Frames(1);
     CHECK(isAt(50));
+    for (const char* key : {"F", "S"})
+        UIKeyTouch::Release(key);
+    for (const char* key : {"D", "F", "S"}) // The first finger holds a note while the second one slides.
+        UIKeyTouch::Press(key);
+    stage.Frames(1);
+    CHECK(isAt(-100));
+    CHECK(isAt(50, 1));
 }
 
 TEST_CASE("keys that write count by their places, whatever the player's keyboard writes there")
