@@ -269,12 +269,13 @@ void Devices::TellLetters()
 void Devices::EndFrame()
 {
     PassWaiting();
-    m_wasHalfTyped = m_isHalfTyped;
     UIInput* input = UIKeyboard::Target();
     const bool wantsText = std::exchange(m_expectsText, false) || input;
     const bool wantedText = std::exchange(m_wantsText, wantsText);
     const bool isNewField = m_field != input; // What is half typed belongs to the old one, so the input method begins anew.
     m_field = input;
+    m_isHalfTyped &= !isNewField; // SDL may keep its end to itself.
+    m_wasHalfTyped = m_isHalfTyped;
     if (wantedText && (!wantsText || isNewField))
         SDL_StopTextInput();
     if (wantsText && (!wantedText || isNewField))

@@ -188,6 +188,11 @@ TEST_CASE("what was half typed comes before the key that an input method leaves 
     key(SDLK_RETURN);
     settle("");
     CHECK(submitted == "글 국4한");
+    text(SDL_TEXTEDITING, "글");
+    for (const bool isSelected : {false, true}) { // What was half typed is given up with the field.
+        input.Select(isSelected);
+        devices.EndFrame();
+    }
     key(SDLK_BACKSPACE); // as a keyboard on the screen replaces a word
     key(SDLK_BACKSPACE);
     text(SDL_TEXTINPUT, "five");
