@@ -101,7 +101,7 @@ void Cell_DRApplyListCtrl::Reply(bool isAllowed)
 void UI_EventItemCtrl::InitInfo(const DanceGroupRecord& record)
 {
     timeLbl->SetText(ToText(CommonFunc::ConvertIntDateTime(record.m_nTime)));
-    eventContentLbl->SetText(PlainText(CommonFunc::ParsingMsgCode(record.m_strContent)));
+    eventContentLbl->SetText(CommonFunc::ParsingMsgCode(record.m_strContent, true));
 }
 
 } // namespace Modules::UI

@@ -8,7 +8,10 @@
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Texture.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILabel.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"
 
@@ -129,6 +132,19 @@ TEST_CASE("the management window offers each member only what the post allows")
     GameMsg_S2C_DanceGroup_NotifyDismiss end;
     game.Push(end);
     game.UntilGone("ui_dance_base");
+}
+
+TEST_CASE("the news keep the colours of their sentences, but not those that a player has put into her name")
+{
+    InGame game("rich");
+    Localization::Add("key\tEnglish\n999\t[ffd200]{0}[-] has joined.\n");
+    GameMsg_S2C_DanceGroup_GetRecordListRes news;
+    news.m_listRecord = {{1, R"(@@1{"code": 999, "param": ["[b]Kai"]})"}};
+    game.Answer<GameMsg_C2S_DanceGroup_GetRecordList>(news);
+    game.Open(UIFlag::ui_dance_base);
+    game.Touch("ui_dance_base/Tabm_eventPage");
+    const UILabel& sentence = game.Find("ui_dance_base/eventContentLbl").Need<UILabel>();
+    CHECK(sentence.Text() == Format("[ffd200]{0}[-] has joined.", PlainText("[b]Kai")));
 }
 
 TEST_CASE("the level for applicants starts anew when everybody may join")
