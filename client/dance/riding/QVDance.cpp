@@ -19,13 +19,13 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Localization.h"
 
 namespace Quovella {
 
@@ -252,7 +252,7 @@ void QVDance::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& res)
     AppInterface::GetDanceModule().FinishDance();
     // The reason comes last, because a settlement that closes takes any message box with it.
     if (quitType != ERoomQuitType::ERoomQuitType_Active)
-        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(NameOf(quitType)));
+        Modules::UI::TellResult(TextOf(quitType), Modules::UI::Tell::Box);
 }
 
 // ---- The end

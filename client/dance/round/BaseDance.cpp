@@ -33,8 +33,8 @@
 #include "client/social/groups/GuardianGod.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/ui/Localization.h"
 
 namespace Dance {
 
@@ -294,7 +294,7 @@ void BaseDance::QuitRoom()
     AppInterface::GetDanceModule().FinishDance();
     // The reason comes last, because a settlement that closes takes any message box with it.
     if (m_roomQuitType != ERoomQuitType::ERoomQuitType_Active && !IsIdolDance())
-        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(NameOf(m_roomQuitType)));
+        Modules::UI::TellResult(TextOf(m_roomQuitType), Modules::UI::Tell::Box);
 }
 
 void BaseDance::Dispose()

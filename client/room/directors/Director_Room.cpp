@@ -160,7 +160,7 @@ bool Director_Room::OpensInCity(UIFlag window, const Modules::UI::OpenOptions& o
 void Director_Room::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
 {
     if (msg.m_nQuitType != ERoomQuitType::ERoomQuitType_Active)
-        TellKey(TextOf(msg.m_nQuitType), Tell::Box);
+        TellResult(TextOf(msg.m_nQuitType), Tell::Box);
     SetIsInRoom(false);
     std::exchange(m_onQuitRoomSuc, {})();
 }

@@ -11,7 +11,9 @@ std::string RefusalText(std::string_view key)
 {
     if (key.empty())
         return Localization::Get("The server rejected this.|服务器拒绝了此操作。");
-    const auto isOfName = [](char byte) { return std::isalnum(static_cast<unsigned char>(byte)) || byte == '_' || byte == '.'; };
+    const auto isOfName = [](char byte) {
+        return std::isalnum(static_cast<unsigned char>(byte)) || byte == '_' || byte == '.' || byte == '-';
+    };
     if (Localization::Has(key) || !std::ranges::all_of(key, isOfName))
         return Localization::Get(key);
     return Format(Localization::Get("The server rejected this ({0}).|服务器拒绝了此操作（{0}）。"), key);

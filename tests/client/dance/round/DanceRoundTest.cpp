@@ -7,6 +7,7 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/settings/ClientSetting.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/io/Files.h"
@@ -284,20 +285,21 @@ TEST_CASE("being taken out of the room ends the round, but a finished idol round
 {
     OnStage game(1);
     bool isIdols = false;
+    GameMsg_S2C_QuitRoomSuc quit;
+    quit.m_nQuitType = ERoomQuitType::ERoomQuitType_RoomDestroy;
     SUBCASE("an ordinary round") {}
+    SUBCASE("an ordinary round, for a reason that the client does not know") { quit.m_nQuitType = ERoomQuitType{99}; }
     SUBCASE("an idol round") { isIdols = true; }
     game.m_param.gameType = isIdols ? eDanceGameType::IdolRoadDance : eDanceGameType::Common;
     game.Play();
     game.EndWith({game.Me().Id()});
-    GameMsg_S2C_QuitRoomSuc quit;
-    quit.m_nQuitType = ERoomQuitType::ERoomQuitType_RoomDestroy;
     if (isIdols)
         Messenger::Broadcast(ClientRoom::str_NotifyQuitRoomSucHandle, quit);
     else
         game.Push(quit);
     CHECK(bool(game.Module().DanceLogic()) == isIdols);
     if (!isIdols)
-        game.ReadKey("ERoomQuitType_RoomDestroy");
+        game.Read(Modules::UI::RefusalText(TextOf(quit.m_nQuitType)));
 }
 
 TEST_CASE("the next song replaces a round that has just ended, and keeps its own key")

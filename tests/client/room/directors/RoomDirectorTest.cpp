@@ -13,6 +13,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
@@ -141,11 +142,14 @@ TEST_CASE("room director: a window of the city opens there if the player agrees 
 
 TEST_CASE("room director: a player who is sent out hears why, and is back in the lobby")
 {
+    ERoomQuitType reason = ERoomQuitType::ERoomQuitType_HostKick;
+    SUBCASE("The host removes her") {}
+    SUBCASE("The server has a reason that the client does not know") { reason = ERoomQuitType{99}; }
     InGame game("rich");
     World::HostRoom(game, 1);
-    game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick, game.Resident(0).Id());
+    game.GetWorld().Get<World::Rooms>().Leave(game.Me(), reason, game.Resident(0).Id());
     game.UntilShown(UIFlag::ui_select_room);
-    game.ReadKey("ERoomQuitType_HostKick");
+    game.Read(Modules::UI::RefusalText(TextOf(reason)));
 }
 
 TEST_CASE("room director: an unknown stage starts no round, and the player is told")

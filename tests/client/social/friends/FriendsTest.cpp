@@ -284,8 +284,9 @@ TEST_CASE("a blocked player neither seems to be away nor is said to be there")
 TEST_CASE("a refusal that has no text is named in a sentence, and the server's own words are shown as they are")
 {
     InGame game("new");
-    for (const auto& [key, told] : {std::pair("7031", "The server rejected this (7031)."), {"", "The server rejected this."},
-             {"Come back tomorrow!", "Come back tomorrow!"}}) {
+    for (const auto& [key, told] :
+        {std::pair("7031", "The server rejected this (7031)."), {"-1", "The server rejected this (-1)."},
+            {"", "The server rejected this."}, {"Come back tomorrow!", "Come back tomorrow!"}}) {
         GameMsg_S2C_FriendApplicationRes refusal;
         refusal.m_nResult = 1;
         refusal.m_strResult = key;
