@@ -39,11 +39,9 @@ Modules::UI::UIWndBase* CommonFunJump::GetCurrentRoomUIWnd()
 void CommonFunJump::CloseScene(Modules::UI::UIWndBase& window)
 {
     const UIFlag previous = window.PreUIID();
-    Modules::UI::UIWndBase* room = GetCurrentRoomUIWnd();
     window.Close();
-    if (room)
-        room->SetActiveByRoot(true);
-    if (previous == UIFlag::ui_task || (!room && (previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_newflash)))
+    if (previous == UIFlag::ui_task ||
+        (!GetCurrentRoomUIWnd() && (previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_newflash)))
         UIManager::Open(previous);
 }
 

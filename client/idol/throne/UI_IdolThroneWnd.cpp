@@ -5,13 +5,12 @@
 #include "client/idol/stage/IdolStageController.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
-#include "client/jumps/CommonFunJump.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/requests/Ask.h"
+#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/UIManager.h"
@@ -79,10 +78,9 @@ void UI_IdolThroneWnd::RegisterMessage()
 /// The window opens without the champions when the server does not answer.
 Task<> UI_IdolThroneWnd::InitData()
 {
-    constexpr double kPatience = 10;
     ClientIdol& idol = ClientIdol::Singleton();
     idol.SendMsgGetThroneChampionInfo();
-    const double deadline = Clock::SinceStart() + kPatience;
+    const double deadline = Clock::SinceStart() + TimedRequest::kPatience;
     co_await Until([&] { return idol.throneInfo || Clock::SinceStart() > deadline; });
     SetPreWndStatus(false);
     GUIModule& gui = AppInterface::GetGUIModule();
@@ -155,11 +153,6 @@ void UI_IdolThroneWnd::OnHideWnd()
     AppInterface::GetGUIModule().DestroyIdolStageCtrl();
 }
 
-void UI_IdolThroneWnd::OnClickCloseBtn()
-{
-    Close();
-    if (UIWndBase* room = CommonFunJump::GetCurrentRoomUIWnd())
-        room->SetActiveByRoot(true);
-}
+void UI_IdolThroneWnd::OnClickCloseBtn() { Close(); }
 
 } // namespace Modules::UI

@@ -62,14 +62,10 @@ void UI_SynthesisWnd::ShowPrice(u64 total, bool isPossible)
 void UI_SynthesisWnd::OnClickCloseWnd()
 {
     Close();
-    if (PreUIID() == UIFlag::ui_constellation) {
-        if (UIWndBase* constellation = UIManager::GetUIWnd(UIFlag::ui_constellation))
-            constellation->SetActiveByRoot(true);
-    } else if (PreUIID() == UIFlag::ui_baby_bag) {
+    if (PreUIID() == UIFlag::ui_baby_bag)
         UI_BabyBagWnd::Create(m_showingBabyID);
-    } else if (PreUIID() == UIFlag::ui_task || PreUIID() == UIFlag::ui_bag) {
+    else if (PreUIID() == UIFlag::ui_task || PreUIID() == UIFlag::ui_bag)
         UIManager::Open(PreUIID());
-    }
 }
 
 } // namespace Modules::UI

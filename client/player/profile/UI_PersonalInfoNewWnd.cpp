@@ -225,11 +225,7 @@ void UI_PersonalInfoNewWnd::HideSelf()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_task)
-        UIManager::Open(
-            previous, {.hides = UIFlag::ui_personal_info_new, .previous = UIFlag::ui_personal_info_new, .isReturn = true});
-    else if (UIWndBase* wnd = UIManager::GetUIWnd(previous);
-             wnd && (previous == UIFlag::ui_chat || previous == UIFlag::ui_idol_member))
-        wnd->SetActiveByRoot(true);
+        UIManager::Open(previous, {.previous = UIID(), .isReturn = true});
 }
 
 } // namespace Modules::UI

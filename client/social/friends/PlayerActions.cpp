@@ -1,6 +1,5 @@
 #include "client/social/friends/PlayerActions.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -44,14 +43,6 @@ void ShowProfile(u32 roleID, UIFlag from)
         Modules::UI::UIManager::Open(UIFlag::ui_personal_info_new, {.previous = from});
     else if (!ClientFriend::Singleton().RefusedAsBlocked(roleID))
         Modules::UI::UIManager::Open(UIFlag::ui_other_player_info_new, {.data = roleID, .previous = from});
-}
-
-void StepAsideForProfiles(Modules::UI::UIWndBase& window, Lifetime& shown)
-{
-    using namespace MessengerEventDef;
-    for (const auto& [event, isShown] : {std::pair(&OnEnterPlayerInfo, false), {&OnEnterOtherPlayerInfo, false},
-             {&OnExitPlayerInfo, true}, {&OnExitOtherPlayerInfo, true}})
-        Messenger::AddListener(*event, shown([&window, isShown] { window.SetActiveByRoot(isShown); }));
 }
 
 } // namespace PlayerActions

@@ -88,7 +88,6 @@ void UI_SearchFriendWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientFriend::Str_OnFriendFindPlayerRes, {m_shown, this, &UI_SearchFriendWnd::OnFindPlayerResHandle});
     Messenger::AddListener(ClientFriend::Str_OnRefreshAllPlayers, {m_shown, this, &UI_SearchFriendWnd::RefreshAllPlayers});
-    PlayerActions::StepAsideForProfiles(*this, m_shown);
 }
 
 bool UI_SearchFriendWnd::RefusedAsTooSoon(std::string_view key) const

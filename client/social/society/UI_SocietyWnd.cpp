@@ -2,7 +2,6 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/social/friends/PlayerActions.h"
 #include "client/social/mail/UI_Society_Mail.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/social/society/SocietyTabs.h"
@@ -32,7 +31,6 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
-    void RegisterMessage() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
 private:
@@ -78,8 +76,6 @@ void UI_SocietyWnd::OnHideWnd()
     QVNormalWnd::OnHideWnd();
     m_pages.LeavePage();
 }
-
-void UI_SocietyWnd::RegisterMessage() { PlayerActions::StepAsideForProfiles(*this, m_shown); }
 
 std::vector<ILittleRedPoint*> UI_SocietyWnd::GetLittleRedPoint()
 {

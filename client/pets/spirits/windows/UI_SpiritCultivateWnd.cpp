@@ -118,11 +118,9 @@ void UI_SpiritCultivateWnd::OnHideWnd()
 void UI_SpiritCultivateWnd::OnClickClose()
 {
     if (m_isOpenLevelUpUI)
-        return SetLevelUpMode(false);
-    Close();
-    if (const UIFlag back = PreUIID(); back == UIFlag::ui_spirit || back == UIFlag::ui_task || back == UIFlag::ui_dance_regiment)
-        if (UIWndBase* previous = UIManager::GetUIWnd(back))
-            previous->SetActiveByRoot(true);
+        SetLevelUpMode(false);
+    else
+        Close();
 }
 
 // ---- The list

@@ -122,8 +122,6 @@ void UI_Chat_PlayerBoardWnd::SendChat()
     }
     if (previous != ui_world)
         UIManager::HideUIWnd({ui_chat_player_board, previous});
-    if (UIWndBase* city = UIManager::GetUIWnd(ui_world); city && previous == ui_rank)
-        city->SetActiveByRoot(true);
     UIManager::Open(ui_chat, {.data = partner, .hides = ui_chat_player_board, .previous = ui_world});
 }
 

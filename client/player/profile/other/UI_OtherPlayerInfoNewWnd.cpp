@@ -124,12 +124,6 @@ void UI_OtherPlayerInfoNewWnd::OnPhotoCellClick(UI_Cell_PhotoNew* cell)
         m_photoCtrl->ShowAndReset(cell->Picture());
 }
 
-void UI_OtherPlayerInfoNewWnd::HideSelf()
-{
-    if (UIWndBase* previous = UIManager::GetUIWnd(PreUIID());
-        previous && (PreUIID() == UIFlag::ui_chat || PreUIID() == UIFlag::ui_idol_member))
-        previous->SetActiveByRoot(true);
-    Close();
-}
+void UI_OtherPlayerInfoNewWnd::HideSelf() { Close(); }
 
 } // namespace Modules::UI

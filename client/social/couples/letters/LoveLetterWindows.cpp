@@ -10,7 +10,6 @@
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"
-#include "client/social/friends/PlayerActions.h"
 #include "client/ui/requests/EitherAnswer.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
@@ -120,7 +119,6 @@ void UI_ReceiveLoveLetterWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ReceiveLoveLetterWnd::RegisterMessage()
 {
-    PlayerActions::StepAsideForProfiles(*this, m_shown);
     Messenger::AddListener(ClientCouple::CheckLoveLetter, {m_shown, this, &UI_ReceiveLoveLetterWnd::Refresh});
 }
 

@@ -8,7 +8,6 @@
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
-#include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupElection.h"
 #include "client/social/groups/GroupEvents.h"
@@ -144,7 +143,6 @@ void UI_DGBaseWnd::RegisterMessage()
             if (openTime != 0)
                 electionBtn->Object().SetActive(true);
         }));
-    PlayerActions::StepAsideForProfiles(*this, m_shown);
 }
 
 std::vector<ILittleRedPoint*> UI_DGBaseWnd::GetLittleRedPoint()

@@ -334,6 +334,20 @@ TEST_CASE("the board closes when the player's profile does not come")
     CHECK_FALSE(Modules::UI::UIManager::GetUIWnd(UIFlag::ui_chat_player_board));
 }
 
+TEST_CASE("the friends stay in sight until a profile stands before them, and come back after it")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_society);
+    game.m_framesOfSilence = 60;
+    Modules::UI::UI_OtherPlayerInfoNewWnd::Create(UIFlag::ui_society, game.Resident(11).Id());
+    game.Frames(30);
+    CHECK(game.Sees("ui_society"));
+    game.UntilShown(UIFlag::ui_other_player_info_new);
+    CHECK_FALSE(game.Sees("ui_society"));
+    game.Touch("ui_other_player_info_new/m_BtnClose");
+    game.Until("the friends", [&] { return game.Sees("ui_society"); });
+}
+
 TEST_CASE("a profile without a role id closes and brings the city back")
 {
     InGame game("new");
