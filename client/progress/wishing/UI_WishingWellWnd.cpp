@@ -23,6 +23,7 @@
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
@@ -90,14 +91,13 @@ void UI_WishingWellWnd::RegisterMessage()
 
 void UI_WishingWellWnd::OnShowWnd(const UIWndData& wndData)
 {
-    constexpr float kPatience = 10;
     QVFullScreenWnd::OnShowWnd(wndData);
     m_openShowExtent = wndData.Number<i32>().value_or(0);
     SetReadyShow(false);
     if (!ClientWishingWell::Singleton().IsGetInfo()) {
         ClientWishingWell::Singleton().SendMsgGetInfo();
         m_infoMask = Hold<WaitMask>(m_shown);
-        After(kPatience, m_shown([this] { m_infoMask = nullptr; }));
+        After(TimedRequest::kPatience, m_shown([this] { m_infoMask = nullptr; }));
     }
     for (std::size_t i = 0; const Card& card : Cards())
         m_cardPictures[i++].Show(
@@ -108,7 +108,6 @@ void UI_WishingWellWnd::OnShowWnd(const UIWndData& wndData)
 Task<> UI_WishingWellWnd::InitData()
 {
     wishing::Scene().LoadModel();
-    wishing::Scene().HideCamera(); // until the window is shown
     co_await Until([] { return wishing::Scene().IsLoadFinished(); });
     SetScene(wishing::Scene().Eye());
     OnClickSelectSprite();
@@ -221,15 +220,6 @@ void UI_WishingWellWnd::OnClickSelectExchange()
 }
 
 void UI_WishingWellWnd::OnStarExchangeWndCallback() { Page().RefreshCurrencyData(); }
-
-void UI_WishingWellWnd::SetActiveByRoot(bool state)
-{
-    QVFullScreenWnd::SetActiveByRoot(state);
-    if (state)
-        wishing::Scene().LoadModel();
-    else
-        wishing::Scene().HideCamera();
-}
 
 void UI_WishingWellWnd::OnClickShowAnim()
 {

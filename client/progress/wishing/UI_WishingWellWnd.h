@@ -43,7 +43,6 @@ public:
     void OnHideWnd() override;
     void OnDestroy() override;
     void RegisterMessage() override;
-    void SetActiveByRoot(bool state) override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void OnClickSelectSprite() { ShowPool(eWishingWellType::Sprite); }

@@ -28,13 +28,11 @@ Vec3 AlongPath(const std::array<Vec3, 3>& path, float t)
 
 void WishingWellController::LoadModel()
 {
-    m_isCameraOn = true;
     if (!m_ModelAsset) {
         m_IsLoadModelFinished = m_IsLoadCoinFinished = false;
         m_ModelAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Wishing, "XuYuanChi");
         m_ModelAsset->Load({this, &WishingWellController::OnLoadModelHandel});
-    } else if (m_Ca) {
-        m_Ca->Object().SetActive(true);
+    } else {
         ResetCamera();
     }
 }
@@ -58,7 +56,7 @@ void WishingWellController::OnLoadModelHandel()
     m_Ca->m_fieldOfView = 40;
     m_Ca->m_near = 0.1f;
     m_Ca->m_far = 300;
-    eye.SetActive(m_isCameraOn);
+    eye.SetActive(false);
     ResetCamera();
     Dress(m_isForSpirits);
     LoadCoinModel();
@@ -111,7 +109,6 @@ void WishingWellController::ResetCamera()
 
 void WishingWellController::HideCamera()
 {
-    m_isCameraOn = false;
     if (m_Ca)
         m_Ca->Object().SetActive(false);
 }

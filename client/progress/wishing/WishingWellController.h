@@ -13,11 +13,11 @@ class WishingWellController : public Owner {
 public:
     eWishingWellCallType countType = eWishingWellCallType::One; // The running wish. Several at once get a greater light.
 
-    void LoadModel(); // Shows the scene, and loads it first if need be.
+    void LoadModel(); // Loads the scene, or puts its camera back into its place.
     bool IsLoadFinished() const { return m_IsLoadModelFinished && m_IsLoadCoinFinished; } // Also after a failure.
     bool HasScene() const { return bool(m_ModelRoot); }
     void HideCamera();
-    SceneObject* Eye() const; // null without a scene
+    SceneObject* Eye() const; // Null without a scene. The window shows it.
     void ResetAll(); // No coin and no light; the camera stands in its place.
 
     // The well is dressed for the spirits or for the angels.
@@ -58,7 +58,6 @@ private:
     std::array<Coin, 2> m_Coins; // By pool.
     bool m_IsLoadModelFinished = false, m_IsLoadCoinFinished = false;
     bool m_isForSpirits = true;
-    bool m_isCameraOn = false;
     eWishingWellType m_Type = eWishingWellType::Angel;
     Lifetime m_throw, m_cameraMove;
 };
