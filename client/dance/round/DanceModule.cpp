@@ -4,7 +4,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "engine/scene/Loop.h"
 
-extern "C" __attribute__((weak)) const Dance::RoundKind __start_dance_rounds[], __stop_dance_rounds[];
+extern "C" const Dance::RoundKind __start_dance_rounds[], __stop_dance_rounds[];
 
 namespace Dance {
 

@@ -11,7 +11,6 @@
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
@@ -121,7 +120,7 @@ void ReturnToIdols()
     const bool isExpected = idol.isOtherSceneToIdolScene || idol.isOtherSceneToIdolRoad;
     const UIFlag window = idol.isOtherSceneToIdolScene ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road;
     idol.SetWayBack(UIFlag::none);
-    if (isExpected && idol.IsHadGroup() && Modules::UI::HasWindow(window))
+    if (isExpected && idol.IsHadGroup())
         UIManager::Open(window, {.data = Modules::UI::ExtendIdolCombinationWnd{UIFlag::ui_world}, .previous = UIFlag::ui_world});
 }
 

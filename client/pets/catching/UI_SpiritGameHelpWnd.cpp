@@ -17,7 +17,6 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -100,9 +99,9 @@ void UI_SpiritGameHelpWnd::OnSpiritCatchRes(ESpriteCatchRes res)
 /// The try lasts while the game's window loads.
 void UI_SpiritGameHelpWnd::OpenGame(UIFlag game, std::any data)
 {
-    const auto onOpened = [game, present = SpiritCatch::Current()](const UIWndBase* window) {
+    const auto onOpened = [present = SpiritCatch::Current()](const UIWndBase* window) {
         if (!window)
-            TellKey(HasWindow(game) ? "Window_LoadFailed" : "Room_NotOpenYet", Tell::Tip);
+            TellKey("Window_LoadFailed", Tell::Tip);
     };
     UIManager::Open(game,
         {.data = std::move(data), .previous = UIFlag::ui_spirit, .onOpened = ClientSpirit::Singleton().GetLife()(onOpened)});

@@ -13,7 +13,6 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/DanceStage.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 
@@ -72,7 +71,7 @@ std::vector<RoomBase::Window> SpiritCityRoom::Windows() const
     std::vector<Window> windows =
         WithControls({{ui_world_up_button}, {ui_spirit, m_isFirstEnter && EModel == eRoomModel::SpiritCity}});
     const bool* hasBeatenWitch = std::any_cast<bool>(&GetRoomParam().extend);
-    if (hasBeatenWitch && *hasBeatenWitch && Modules::UI::HasWindow(ui_spirit_whell_fortune))
+    if (hasBeatenWitch && *hasBeatenWitch)
         windows.push_back({ui_spirit_whell_fortune, Modules::UI::WhellFortuneParame{0, true}});
     return windows;
 }

@@ -10,7 +10,6 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
@@ -115,10 +114,8 @@ void UI_BulimGatherWnd::ShowMainItem()
 {
     ShowOnly(*mainNode);
     uiTitleLbl->SetKey("s_challenge");
-    for (int i = 0; i < mainItemArray.size(); ++i) {
-        const auto type = static_cast<eChangeType>(i + 1);
-        mainItemArray[i].InitInfo(type, type != eChangeType::IdolCompete || HasWindow(UIFlag::ui_idol_compete));
-    }
+    for (int i = 0; i < mainItemArray.size(); ++i)
+        mainItemArray[i].InitInfo(static_cast<eChangeType>(i + 1), true);
 }
 
 void UI_BulimGatherWnd::ShowChallengeDetailInfo(eChangeType type)

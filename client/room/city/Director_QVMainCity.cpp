@@ -27,7 +27,6 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "client/unlock/FuncOpenManager.h"
 
 namespace Quovella {
@@ -150,8 +149,7 @@ void Director_QVMainCity::OnLoadFinished()
 {
     if (FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_StarRank) && IsFirstVisit() &&
         FuncOpenManager::IsEnabled(eFuncOpenKey::Rank))
-        if (Modules::UI::HasWindow(UIFlag::ui_rank_push))
-            UIManager::Open(UIFlag::ui_rank_push);
+        UIManager::Open(UIFlag::ui_rank_push);
 }
 
 // ---- The menu state

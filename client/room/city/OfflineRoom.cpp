@@ -22,7 +22,6 @@
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/navigation/NavMesh.h"
@@ -201,12 +200,11 @@ void OfflineRoom::ShowSpiritBubble()
 
 Task<> OfflineRoom::LoadUI()
 {
-    static constexpr UIFlag kWindows[] = {
-        UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl, UIFlag::ui_chat_bubble};
-    const Modules::UI::OpenOptions none, strip{.data = ChatCtrlExtend{true, true, true}};
-    for (const UIFlag window : kWindows)
-        if (const auto& options = window == UIFlag::ui_world_chat_ctrl ? strip : none; Modules::UI::HasWindow(window))
-            co_await UIManager::OpenAsync(window, options);
+    const Modules::UI::OpenOptions strip{.data = ChatCtrlExtend{true, true, true}};
+    co_await UIManager::OpenAsync(UIFlag::ui_world);
+    co_await UIManager::OpenAsync(UIFlag::ui_world_up_button);
+    co_await UIManager::OpenAsync(UIFlag::ui_world_chat_ctrl, strip);
+    co_await UIManager::OpenAsync(UIFlag::ui_chat_bubble);
 }
 
 // ---- In the town

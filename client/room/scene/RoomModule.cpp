@@ -7,7 +7,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Loop.h"
 
-extern "C" __attribute__((weak)) const Room::RoomKind __start_rooms[], __stop_rooms[];
+extern "C" const Room::RoomKind __start_rooms[], __stop_rooms[];
 
 namespace Room {
 

@@ -10,7 +10,6 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/base/Rotation.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
@@ -58,7 +57,7 @@ void FishingSpots::Update()
     if (current)
         current->index = *area; // An open prompt holds this record.
     current = MakeShared<FishingParameter>(FishingParameter{&m_room, *area, m_DicFishingArea});
-    if (!isOffered && Modules::UI::HasWindow(UIFlag::ui_fishing_enter))
+    if (!isOffered)
         UIManager::Open(UIFlag::ui_fishing_enter, {.data = current, .previous = UIFlag::ui_spirit});
 }
 

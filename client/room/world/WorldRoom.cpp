@@ -10,7 +10,6 @@
 #include "client/room/world/FishingSpots.h"
 #include "client/social/chat/ChatRecords.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/scene/Template.h"
 
 namespace Room {
@@ -63,7 +62,6 @@ std::vector<RoomBase::Window> WorldRoom::WithControls(std::vector<Window> own)
     using enum UIFlag;
     own.insert(
         own.end(), {{ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_joy_stick}, {ui_room_common}, {ui_chat_bubble}});
-    std::erase_if(own, [](const Window& window) { return !Modules::UI::HasWindow(window.m_id); });
     return own;
 }
 

@@ -6,7 +6,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/CClientCore.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 
 using Modules::UI::UIManager;
 
@@ -34,17 +33,10 @@ PopWndQueue& PopWndQueue::Singleton() { return AppComponent<PopWndQueue>("PopWnd
 
 void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID)
 {
-    Add(m_queueData, {showID, preID, hideID, std::move(exData)});
+    m_queueData.push_back({showID, preID, hideID, std::move(exData)});
 }
 
-void PopWndQueue::RegisterGreeting(UIFlag showID, UIFlag preID) { Add(m_greetings, {showID, preID, UIFlag::none, {}}); }
-
-/* static */ void PopWndQueue::Add(std::deque<Data>& queue, Data data)
-{
-    if (!Modules::UI::HasWindow(data.showID)) // The player has not asked for it, and so gets no tip either.
-        return Log::Info("there is no window to pop up: {0}", data.showID);
-    queue.push_back(std::move(data));
-}
+void PopWndQueue::RegisterGreeting(UIFlag showID, UIFlag preID) { m_greetings.push_back({showID, preID, UIFlag::none, {}}); }
 
 void PopWndQueue::Awake() { Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &PopWndQueue::GoOn}); }
 

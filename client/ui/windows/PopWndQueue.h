@@ -30,7 +30,6 @@ private:
         UIFlag showID, preID, hideID;
         std::any exData;
     };
-    static void Add(std::deque<Data>& queue, Data data);
     static UIFlag OpenNext(std::deque<Data>& queue);
 
     std::deque<Data> m_queueData, m_greetings;

@@ -9,7 +9,6 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/ScriptWindow.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "client/ui/windows/WindowOrder.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
@@ -115,8 +114,6 @@ private:
     const u32 m_cleanings = m_manager->m_cleanings;
 };
 
-bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
-
 /* static */ UIManager& UIManager::SingleUIMgr() { return Single<UIManager>(); }
 
 // ---- Opening
@@ -221,7 +218,8 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
             co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
         } else { // The player keeps the window that he came from.
             if (!callback) // Who waits for the window tells him better.
-                UIMessageMgr::ShowMessageTipsById(HasWindow(showID) ? "Window_LoadFailed" : "Room_NotOpenYet");
+                UIMessageMgr::ShowMessageTipsById(
+                    Kind::FindById(static_cast<int>(showID)) ? "Window_LoadFailed" : "Room_NotOpenYet");
             AppHooks::OnWindowFailed(showID);
         }
     } else {

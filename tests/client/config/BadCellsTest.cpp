@@ -17,7 +17,6 @@
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/protocol/progress/CheckInMessages.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
 #include "tests/client/config/DemoWorld.h"
@@ -118,7 +117,7 @@ std::vector<Errand> Windows()
     constexpr int kLastId = 400;
     std::vector<Errand> errands;
     for (int id = 1; id < kLastId; ++id)
-        if (const UIFlag window{id}; Modules::UI::HasWindow(window))
+        if (const UIFlag window{id}; Kind::FindById(id))
             if (const std::string name(NameOf(window)); !kElsewhere.contains(name) && name.find("guide") == name.npos)
                 errands.push_back({name, [window](World::Tour& tour) { Look(tour, window); }});
     return errands;

@@ -13,7 +13,6 @@
 #include "client/social/groups/hall/GodBlessController.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/navigation/NavMeshAgent.h"

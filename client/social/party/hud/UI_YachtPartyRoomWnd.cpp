@@ -16,7 +16,6 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/ui/windows/WindowKinds.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
@@ -188,7 +187,7 @@ void UI_YachtPartyRoomWnd::OnGetPlayerInfo()
 {
     const bool areKnown =
         m_player1 && (m_player2 || !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay));
-    if (areKnown && HasWindow(UIFlag::ui_yacht_partybuttlescreen) && !std::exchange(m_isShowBubbleScreen, true))
+    if (areKnown && !std::exchange(m_isShowBubbleScreen, true))
         UIManager::Open(UIFlag::ui_yacht_partybuttlescreen, {.data = BulletScreenExtend{m_player1, m_player2}});
 }
 
