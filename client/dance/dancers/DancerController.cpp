@@ -204,12 +204,7 @@ void DancerController::ShowPlate()
 
 float DancerController::Progress() const { return m_baby ? (IsDone() ? 1.0f : 0.0f) : player ? player->Progress() : 1; }
 
-bool DancerController::IsDone() const
-{
-    if (m_baby)
-        return m_baby->IsFailed() || (m_baby->IsLoadComplete() && !m_baby->IsLoadingCostumes());
-    return !player || player->IsDone();
-}
+bool DancerController::IsDone() const { return m_baby ? m_baby->IsDone() : !player || player->IsDone(); }
 
 void DancerController::Destroy()
 {

@@ -207,7 +207,7 @@ Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
     UI_BabyTexture& picture = characterTexCtrl->Object().Need<UI_BabyTexture>();
     picture.CreateBabyRenderer(); // The window is not seen yet, so the picture has not done so itself.
     const Ref<Baby> baby = picture.BabyRenderer()->CreateModel(carried.m_nModelID, carried.m_listCothType);
-    co_await Until([&] { return !baby || baby->IsFailed() || (baby->IsLoadComplete() && !baby->IsLoadingCostumes()); });
+    co_await Until([&] { return !baby || baby->IsDone(); });
     if (baby && baby->IsLoadComplete()) {
         baby->ChangeRideState(false);
         baby->PlayOnceAnim(m_SettlementInfo->isWin ? "child_shengli" : "child_shibai");

@@ -58,8 +58,8 @@ public:
     /// if the model is missing.
     void BeginLoad(const std::vector<u32>& putOnItems, Callback<u32> callback);
     bool IsLoadComplete() const { return m_isLoadComplete; }
-    bool IsLoadingCostumes() const { return !m_costumes.IsDone(); }
     bool IsFailed() const { return !m_model || m_model->IsFailed(); }
+    bool IsDone() const { return IsFailed() || (IsLoadComplete() && m_costumes.IsDone()); }
     void Update();
     void LateUpdate();
     void Destroy();

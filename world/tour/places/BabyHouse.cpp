@@ -18,9 +18,8 @@ void OpenBabyHouse(Tour& tour, std::size_t babies)
     tour.UntilShown(UIFlag::ui_baby_house);
     tour.Until("the babies", [babies] {
         const BabyHouseScene* house = BabyHouseScene::s_instance();
-        return house && house->BabyModels().size() == babies && std::ranges::all_of(house->BabyModels(), [](const auto& model) {
-            return model.second->IsLoadComplete() && !model.second->IsLoadingCostumes();
-        });
+        return house && house->BabyModels().size() == babies &&
+               std::ranges::all_of(house->BabyModels(), [](const auto& model) { return model.second->IsDone(); });
     });
 }
 

@@ -65,9 +65,8 @@ i64 VisitSeconds()
 
 Task<> TellIfMissing(Ref<Baby> baby)
 {
-    const auto isOver = [baby] { return !baby || baby->IsLoadComplete() || baby->IsFailed(); };
-    co_await Until(isOver);
-    if (baby && !baby->IsLoadComplete())
+    co_await Until([&] { return !baby || baby->IsDone(); });
+    if (baby && baby->IsFailed())
         Modules::UI::TellKey("Baby_LoadFailed", Modules::UI::Tell::Tip);
 }
 } // namespace house

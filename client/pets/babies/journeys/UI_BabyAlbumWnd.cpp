@@ -66,7 +66,7 @@ Task<> UI_Baby_AlbumItem::CreatePlayer(Sex_Type sex, std::vector<u32> clothes)
     co_await NextFrame();
     m_babyImage->CreateBabyRenderer();
     const Ref<Baby> baby = m_babyImage->BabyRenderer()->CreateModel(BabyInfo::Stage::Child, sex, clothes);
-    co_await Until([&] { return !baby || baby->IsLoadComplete() || baby->IsFailed(); });
+    co_await Until([&] { return !baby || baby->IsDone(); });
     if (baby && baby->IsLoadComplete()) {
         m_babyImage->BabyRenderer()->PlayPhotoAnim(m_config->f_Action);
         co_await Seconds(0.2f);

@@ -125,8 +125,7 @@ void RoomBabyControl::OnLoadComplete(u32 ownerID)
 
 bool RoomBabyControl::isLoading() const
 {
-    return std::ranges::any_of(
-        m_listBaby, [](const Own<RoomBabyInfo>& info) { return !info->baby->IsLoadComplete() && !info->baby->IsFailed(); });
+    return std::ranges::any_of(m_listBaby, [](const Own<RoomBabyInfo>& info) { return !info->baby->IsDone(); });
 }
 
 // ---- Cards

@@ -119,10 +119,8 @@ Task<> PartyRiteCtrl::LoadScene()
         m_birthdayRide = New<NewPlayer::PlayerVehicle>(NewPlayer::DiscolorCustomData{.itemId = kBirthdayRide, .sexType = sex});
         m_birthdayRide->BeginLoad(waiting([&hasRide] { hasRide = true; }));
     }
-    const auto isReady = [](const Own<WeddingCharacter>& character) {
-        return character->IsLoadComplete() || character->IsFailed();
-    };
-    co_await Until([&] { return hasMusic && hasRide && hasScene && std::ranges::all_of(m_characterList, isReady); });
+    const auto areThere = [this] { return std::ranges::all_of(m_characterList, &WeddingCharacter::IsDone); };
+    co_await Until([&] { return hasMusic && hasRide && hasScene && areThere(); });
     bool isComplete = false;
     if (prefab) {
         UIMessageMgr::ShowLoadingWnd(50, true);

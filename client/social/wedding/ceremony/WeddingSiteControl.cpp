@@ -130,7 +130,6 @@ Task<> WeddingSiteControl::LoadScene()
         AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, name, waiting([&songs] { ++songs; }));
     ModelAssetItem& scene =
         m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_StageWedding, SceneAssetHelp::MarrySceneName));
-    m_assetScene = &scene;
     m_loads.Start();
     while (!m_loads.IsDone() || songs < names.size()) {
         UIMessageMgr::ShowLoadingWnd(10 + 70 * scene.Progress(), true);
@@ -142,10 +141,7 @@ Task<> WeddingSiteControl::LoadScene()
     m_goStage = &Instantiate(*scene.Prefab());
     for (const Own<WeddingCharacter>& character : m_characterList)
         character->BeginLoad({});
-    const auto isReady = [](const Own<WeddingCharacter>& character) {
-        return character->IsLoadComplete() || character->IsFailed();
-    };
-    co_await Until([&] { return std::ranges::all_of(m_characterList, isReady); });
+    co_await Until([this] { return std::ranges::all_of(m_characterList, &WeddingCharacter::IsDone); });
     UIMessageMgr::ShowLoadingWnd(90, true);
     const bool isComplete = co_await WeddingSiteTimeline::HaveAllLoaded(m_goStage);
     if (!isComplete)
@@ -396,10 +392,7 @@ void WeddingSiteControl::EndWedding()
 
 void WeddingSiteControl::Destroy()
 {
-    if (!m_assetScene && m_characterList.empty())
-        return;
     m_life.End();
-    m_assetScene = nullptr;
     m_parts.clear();
     m_characterList.clear();
     engine::Destroy(m_weddingTopUIRoot.Get());

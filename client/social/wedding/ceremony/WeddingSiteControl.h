@@ -66,7 +66,6 @@ private:
     std::vector<Own<WeddingCharacter>> m_characterList; // By their seats.
     std::vector<WeddingSiteTimeline> m_parts;
     Loads m_loads; // It keeps the scene and the ring until the end.
-    const Common::ModelAssetItem* m_assetScene = nullptr;
     Common::ModelAssetItem* m_ringAsset = nullptr;
     Ref<SceneObject> m_goStage, m_ringObj, m_weddingTopUIRoot, m_muShiTopTrans, m_petals;
     Ref<engine::Camera> m_weddingCamera;

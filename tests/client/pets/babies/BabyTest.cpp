@@ -27,7 +27,7 @@ struct Model {
 
     void Settle()
     {
-        m_game.Until("the child", [this] { return m_baby->IsLoadComplete() && !m_baby->IsLoadingCostumes(); });
+        m_game.Until("the child", [this] { return m_baby->IsDone(); });
     }
     bool Shows(ItemCloth_3rdType slot, u32 item) const
     {

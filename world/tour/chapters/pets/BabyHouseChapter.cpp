@@ -192,7 +192,7 @@ const std::vector<Station> kVisitorStations = {
             OpenBabyHouse(tour);
             tour.Until("the visitor", [] {
                 const Baby* visitor = BabyHouseScene::s_instance()->friendBabyModel();
-                return visitor && visitor->IsLoadComplete() && !visitor->IsLoadingCostumes();
+                return visitor && visitor->IsDone();
             });
             tour.Wait(1);
         },
