@@ -121,9 +121,8 @@ Own<DirectorBase> Director_CreateRole::Update()
 void Director_CreateRole::OnWndShow(UIWndBase* wnd)
 {
     DirectorBase::OnWndShow(wnd);
-    if (wnd->UIID() == UIFlag::ui_qv_create_role)
-        if (UI_QVNewCreateRoleWnd* window = dynamic_cast<UI_QVNewCreateRoleWnd*>(wnd))
-            window->SetHandler(this);
+    if (UI_QVNewCreateRoleWnd* window = dynamic_cast<UI_QVNewCreateRoleWnd*>(wnd))
+        window->SetHandler(this);
 }
 
 void Director_CreateRole::Exit()

@@ -5,8 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/net/CGameClient.h"
-#include "client/net/TCPConnect.h"
+#include "client/net/CClientCore.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/clock/ServerClock.h"
@@ -407,9 +406,8 @@ void ClientRoom::SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)
 
 void ClientRoom::SendMsgQuitHalfway()
 {
-    if (CGameClient::Singleton()
-            .Net()
-            .IsConnected()) // The way back to the login calls this too, and the next connection must not send it.
+    // The way back to the login calls this too, and the next connection must not send it.
+    if (AppInterface::ClientHandle().IsConnected())
         Client().SendMsgQuitHalfway({});
 }
 

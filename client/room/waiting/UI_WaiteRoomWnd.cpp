@@ -66,9 +66,8 @@ void UI_WaiteRoomWnd::OnShowWnd(const UIWndData& wndData)
 void UI_WaiteRoomWnd::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
-    const Callback<> refreshSeats{m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList};
-    Messenger::AddListener(ClientRoom::str_RefreshRoomPosStatus, refreshSeats);
-    Messenger::AddListener(ClientRoom::str_CallbackChangeTeamColorRes, refreshSeats);
+    Messenger::AddListener(ClientRoom::str_RefreshRoomPosStatus, {m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList});
+    Messenger::AddListener(ClientRoom::str_CallbackChangeTeamColorRes, {m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList});
     Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, {m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList});
     Messenger::AddListener(Events::RefreshOtherPlayerTopUI, {m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList});

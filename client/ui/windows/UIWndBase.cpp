@@ -139,8 +139,7 @@ void QVWnd::OnShowWnd(const UIWndData& wndData)
         highest = std::max(highest, GetUIMaxDepth(sorted->Object()));
         // A window that is about to appear has its depths already, and the panels of the two must not interleave.
         if (UIManager::IsUIShowing(id) && !sorted->ReadyShow())
-            for (const UIPanel* panel : UIPanel::Below(sorted->Object(), Inactive::Include))
-                highest = std::max(highest, panel->m_depth);
+            highest = std::max(highest, UIManager::GetUIMaxDepth(sorted->Object()));
     }
     for (const Component* component : Quovella::QVUIRoot::Singleton().Object().AllBelow<Component>())
         if (component != exceptLuaWnd && IsScriptWindow(component))

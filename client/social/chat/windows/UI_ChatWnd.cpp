@@ -147,10 +147,8 @@ void UI_ChatWnd::HideAnim()
 
 void UI_ChatWnd::OnHideFinished()
 {
-    if (PreUIID() == UIFlag::ui_task)
-        UIManager::Open(UIFlag::ui_task, {.hides = UIID(), .previous = UIID(), .isReturn = true});
-    else if (PreUIID() == UIFlag::ui_dance_base)
-        UIManager::Open(UIFlag::ui_dance_base, {.hides = UIID(), .previous = UIID(), .isReturn = true});
+    if (PreUIID() == UIFlag::ui_task || PreUIID() == UIFlag::ui_dance_base)
+        UIManager::Open(PreUIID(), {.hides = UIID(), .previous = UIID(), .isReturn = true});
     Close();
 }
 
@@ -293,9 +291,8 @@ void UI_ChatWnd::OnClickBtnSend()
     if (isHorn && ClientChat::OwnedHorns(horn) == 0)
         return OfferHorns(horn, 1, 1);
     if (Refused({{channel == Idol && !HasIdolGroup(), "Chat_JoinInIdol"},
-            {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"}}))
-        return;
-    if (Refused({{channel == Private && m_NowPrivRoleID == 0, "Chat_SelectPrivitRole"},
+            {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"},
+            {channel == Private && m_NowPrivRoleID == 0, "Chat_SelectPrivitRole"},
             {channel == System, "Chat_CantSendSystemMsg"}}))
         return; // What was written stays for another try.
     m_InputContent->SetValue("");
