@@ -224,7 +224,7 @@ TEST_CASE_FIXTURE(CheckedContent, "the checks of the content find what makes a s
         {"\"Duration\":91.25", "\"Duration\":90", "the Duration is 90, but the sound lasts 91.2"},
         {"\"NoteLeadBeat\"", "\"NoteLeadBeet\"", "the game knows no field 'NoteLeadBeet'"},
         {"dance_swing", "dance_swang", "there is no dance 'dance_swang' for beat 1"},
-        {"[-266,-40]", "[-2660,-40]", "the EasyBubbleNote at beat 17 lies outside the screen, at [-2660, -40]"},
+        {"[-282,-85]", "[-2820,-85]", "the EasyBubbleNote at beat 17 lies outside the screen, at [-2820, -85]"},
         {"\"Channel\":\"Single\",\"Type\":\"Normal\"", "\"Channel\":\"Singel\",\"Type\":\"Normal\"",
             "EasyBubbleNotes 1 Channel: there is no value named 'Singel'"},
     };
