@@ -138,13 +138,13 @@ i32 ClientSetting::VOSNoteSkin() const
 ClientSetting::DanceBtnSetting& ClientSetting::DanceSetting()
 {
     if (!m_danceBtnSetting) {
-        m_danceBtnSetting.emplace();
+        m_danceBtnSetting = DanceBtnSetting();
         try {
             if (const std::string stored = kDanceOptions.Get(); !stored.empty())
                 FromJson(ParseJson(stored), *m_danceBtnSetting);
         } catch (const std::exception& error) {
             Log::Warning("the stored dance options cannot be read, so all of them are on: {0}", error.what());
-            m_danceBtnSetting.emplace();
+            m_danceBtnSetting = DanceBtnSetting();
         }
     }
     return *m_danceBtnSetting;

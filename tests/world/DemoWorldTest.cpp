@@ -111,7 +111,10 @@ TEST_CASE("two worlds cannot have the same accounts at a time")
     REQUIRE(flock(held, LOCK_EX) == 0);
     CHECK_THROWS_WITH(World::DemoWorld{options}, doctest::Contains("another demo world is running on the accounts"));
     close(held);
-    World::DemoWorld({.m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/world"}); // Its lock is that file.
+    {
+        const World::DemoWorld other(
+            {.m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/world"}); // Its lock is that file.
+    }
     const World::DemoWorld next(options);
 }
 

@@ -90,9 +90,9 @@ void UI_StarBossDanceCtrl::CheckScoreRank()
 
 void UI_StarBossDanceCtrl::OnQuitHalfwayPlayer(u32 roleID)
 {
-    for (u8 pos = 0; pos < roleHeads.size(); ++pos)
+    for (int pos = 0; pos < roleHeads.size(); ++pos)
         if (roleHeads[pos].RoleID == roleID)
-            RefreshScoreByPos(pos, 0, 0);
+            RefreshScoreByPos(static_cast<u8>(pos), 0, 0);
     UI_RankingPanel::OnQuitHalfwayPlayer(roleID);
 }
 

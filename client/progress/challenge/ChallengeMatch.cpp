@@ -53,7 +53,7 @@ void ChallengeMatch::Awake() { cancelMatchBtn->OnClick({this, &ChallengeMatch::S
 void ChallengeMatch::ShowDancer(PreviewHolder& place, const PreviewHolder::Look& look, EffectSlot& platform)
 {
     constexpr float kSize = 0.48f; // So that all of it fits into the picture.
-    constexpr Vec3 kTopAtFeet{0, 0.5f * kSize, 0};
+    static constexpr Vec3 kTopAtFeet{0, 0.5f * kSize, 0};
     platform.Clear(); // Each avatar has a place of its own.
     place.Show(look, m_life([&place, &platform] {
         platform.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Rank, "RankYuanTai"), *place.Preview()->parent,

@@ -86,8 +86,8 @@ void UI_CourtyardPet::InitWndOnAwake()
 {
     m_btnClose->OnClick({this, &UI_CourtyardPet::Close});
     BGButton->OnClick(m_life([this] { Edit({}); }));
-    for (u8 position = 0; position < m_positions.size(); ++position)
-        m_positions[position].OnClick(m_life([this, position] { Edit(position); }));
+    for (int i = 0; i < m_positions.size(); ++i)
+        m_positions[i].OnClick(m_life([this, i] { Edit(static_cast<u8>(i)); }));
     TagManager->onChooseHandle.Set(m_life([this](int number) {
         m_skillType = number - 1;
         Refresh();
@@ -112,7 +112,7 @@ void UI_CourtyardPet::Edit(std::optional<u8> position)
 {
     m_spritePos = position.value_or(m_spritePos);
     SlidePanel(*TweenPos, position.has_value());
-    for (u8 mark = 0; mark < m_marks.size(); ++mark)
+    for (int mark = 0; mark < m_marks.size(); ++mark)
         m_marks[mark].SetActive(position == mark);
 }
 

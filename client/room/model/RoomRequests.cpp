@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/CClientCore.h"
+#include "client/net/CGameClient.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/clock/ServerClock.h"

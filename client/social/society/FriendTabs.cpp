@@ -93,7 +93,7 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
     if (!m_ListCell.IsMade()) {
         m_ListCell.Make(*m_CellContent, Template::Of(*m_friendPattern), {this, &W::FillCell});
         m_originPanelPos = m_PanelPos->Object().LocalPosition();
-        for (u8 index = 0; index < std::size(m_titles); ++index) {
+        for (int index = 0; index < std::size(m_titles); ++index) {
             const auto section = static_cast<UIFriendTagType>(index);
             m_OriginTitlePos.push_back(m_titles[index].Object().LocalPosition());
             m_titles[index].OnClick(

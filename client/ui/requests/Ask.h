@@ -16,6 +16,16 @@ namespace Modules::UI {
 /// Shows the text of a server's result code.
 void TellCode(u32 code, Tell tell);
 
+/// Gives the reply to a handler, which takes it or nothing.
+template <class Msg, class F>
+void HandOver(const Msg& reply, const F& handler)
+{
+    if constexpr (std::is_invocable_v<const F&, const Msg&>)
+        handler(reply);
+    else
+        handler();
+}
+
 /// Turns into the callback for whichever reply the request has.
 template <bool isMasked, bool isChecked, class F>
 struct ReplyHandler {
@@ -48,10 +58,7 @@ struct ReplyHandler {
                     return;
                 }
             }
-            if constexpr (std::is_invocable_v<const F&, const Msg&>)
-                handle(msg);
-            else
-                handle();
+            HandOver(msg, handle);
         });
     }
 };

@@ -1,9 +1,9 @@
 #pragma once
-#include "client/ui/requests/Masks.h"
+#include "client/ui/requests/Ask.h"
 
 namespace Modules::UI {
 
-/// The wait mask of a request with two possible answers, for which Masked (Ask.h) would need two. It comes down with whichever
+/// The wait mask of a request with two possible answers, for which Masked would need two. It comes down with whichever
 /// answer comes, with the end of the lifetime, or when a later request takes the place of either handler.
 ///
 ///   const EitherAnswer either(m_life);
@@ -19,10 +19,7 @@ public:
         const std::shared_ptr<void> inPlace(nullptr, [mask = m_mask](void*) { mask->End(); });
         return m_life([mask = m_mask, inPlace, onAnswer]<class Msg>(const Msg& msg) {
             mask->End();
-            if constexpr (std::is_invocable_v<const F&, const Msg&>)
-                onAnswer(msg);
-            else
-                onAnswer();
+            HandOver(msg, onAnswer);
         });
     }
     template <class T, class U, class... P>

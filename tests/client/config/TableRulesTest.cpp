@@ -486,10 +486,9 @@ TEST_CASE("profile and VIP kinds map to the settings they belong to")
         card.f_Type = type;
         CHECK(Config_t_beautify_card::GetType(&card) == cards[type]);
     }
-    const u8 animations[] = {1, 2, 3, 102};
-    for (u16 type = 0; type < std::size(animations); ++type) {
-        animation.f_Type = type;
-        CHECK(Config_t_vip_animation::GetType(&animation) == animations[type]);
+    for (const u8 kind : {1, 2, 3, 102}) {
+        CHECK(Config_t_vip_animation::GetType(&animation) == kind);
+        ++animation.f_Type;
     }
 }
 

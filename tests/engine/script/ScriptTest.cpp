@@ -186,8 +186,8 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
              "while true do pcall(string.rep, 'x', 1 << 30) end",
              "coroutine.wrap(function() while true do local s = page:rep(20 << 10) end end)()",
              "coroutine.wrap(function() local a <close> = endless while true do end end)()",
-             "local a = coroutine.create(function() local a <close> = endless while true do end end) "
-             "coroutine.resume(a) coroutine.close(a)"}) {
+             R"(local a = coroutine.create(function() local a <close> = endless while true do end end)
+                coroutine.resume(a) coroutine.close(a))"}) {
         CAPTURE(loop);
         CHECK_THROWS_WITH_AS(
             scripts.Run(std::string("\n") + loop), doctest::Contains("test:2: this took longer than 0.05 seconds"), ScriptError);
@@ -354,8 +354,8 @@ TEST_CASE("a script that calls itself where it meant the original ends with an e
         "hotfix(N .. 'Load', function(self) wait() wait(self:Load('', 0)) end)",
         "hotfix(N .. 'Load', function(self) wait(self:Ask(1)) end) hotfix(N .. 'Ask', nil)", // its body calls Load
         "hotfix(N .. 'Load', function(self) wait(self:Ask(1)) end) hotfix(N .. 'Ask', function(self) wait(self:Load('', 0)) end)",
-        "hotfix(N .. 'Load', function(self) self:Secret(1) end)\n"
-        "hotfix(N .. 'Secret', function(self) run(function() wait(self:Load('', 0)) end) return 1 end)",
+        R"(hotfix(N .. 'Load', function(self) self:Secret(1) end)
+           hotfix(N .. 'Secret', function(self) run(function() wait(self:Load('', 0)) end) return 1 end))",
         "function again() run(again) end hotfix(N .. 'Load', again)",
     };
     for (const char* call : kCalls) {
