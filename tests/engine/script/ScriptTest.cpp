@@ -216,6 +216,7 @@ TEST_CASE("calls of the library that would go on for hours do nothing, or are re
 TEST_CASE("slow steps do not put off the end of a call that takes too long")
 {
     Scripts scripts;
+    scripts.m_script.SetLongestCall(60); // Under a sanitizer the preparation takes long.
     scripts.Run("a, b, pages = ('x'):rep(20 << 20), ('x'):rep(20 << 20), {}\n"
                 "for i = 1, 1000 do pages[i] = i % 2 == 0 and a or b end\n"
                 "long = 'return ' .. ('a and '):rep(1 << 20) .. 'a'\n"
