@@ -177,17 +177,17 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
     Scripts scripts;
     scripts.m_script.SetLongestCall(0.05);
     scripts.Run("page = ('x'):rep(1 << 10)\nendless = setmetatable({}, {__close = function() while true do end end})");
-    for (const char* loop : {"while true do end", "while true do pcall(function() while true do end end) end",
-             "while true do pcall(coroutine.wrap(function() while true do end end)) end",
-             "return ('a'):rep(1000):find('.-.-.-.-b')", "return ('a'):rep(1000):find('\\0*.-.-.-.-b')",
-             "return ('a'):rep(1 << 20):find('(a*)%1b')", "return ('a'):rep(1 << 10):find('.-.-[' .. ('b'):rep(1 << 20) .. ']')",
-             "xpcall(function() while true do end end, function() while true do end end)",
-             "xpcall(error, function() while true do end end)", "while true do local s = page:rep(20 << 10) end",
-             "while true do pcall(string.rep, 'x', 1 << 30) end",
-             "coroutine.wrap(function() while true do local s = page:rep(20 << 10) end end)()",
-             "coroutine.wrap(function() local a <close> = endless while true do end end)()",
-             R"(local a = coroutine.create(function() local a <close> = endless while true do end end)
-                coroutine.resume(a) coroutine.close(a))"}) {
+    for (const char* loop :
+        {"while true do end", "while true do pcall(function() while true do end end) end",
+            "while true do pcall(coroutine.wrap(function() while true do end end)) end",
+            "return ('a'):rep(1000):find('.-.-.-.-b')", "return ('a'):rep(1000):find('\\0*.-.-.-.-b')",
+            "return ('a'):rep(1 << 20):find('(a*)%1b')", "return ('a'):rep(1 << 10):find('.-.-[' .. ('b'):rep(1 << 20) .. ']')",
+            "xpcall(function() while true do end end, function() while true do end end)",
+            "xpcall(error, function() while true do end end)", "while true do local s = page:rep(20 << 10) end",
+            "while true do pcall(string.rep, 'x', 1 << 30) end",
+            "coroutine.wrap(function() while true do local s = page:rep(20 << 10) end end)()",
+            "coroutine.wrap(function() local a <close> = endless while true do end end)()",
+            "a = coroutine.create(function() local b <close> = endless while true do end end) coroutine.resume(a) coroutine.close(a)"}) {
         CAPTURE(loop);
         CHECK_THROWS_WITH_AS(
             scripts.Run(std::string("\n") + loop), doctest::Contains("test:2: this took longer than 0.05 seconds"), ScriptError);
