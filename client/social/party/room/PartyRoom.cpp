@@ -23,6 +23,13 @@ PartyRoom::~PartyRoom() = default;
 
 // ---- Loading
 
+/// The ceremony may begin as soon as she comes on board.
+void PartyRoom::Start(const RoomParam& param)
+{
+    GatheringRoom::Start(param);
+    Messenger::AddListener(ClientParty::str_NotifyPartyStart, m_life([this] { m_life.Run(HoldCeremony()); }));
+}
+
 void PartyRoom::LoadStageComplete()
 {
     const SceneObject& stage = *StageObject();
@@ -64,7 +71,6 @@ std::vector<RoomBase::Window> PartyRoom::Windows() const
 void PartyRoom::RegisterMessage()
 {
     RoomBase::RegisterMessage();
-    Messenger::AddListener(ClientParty::str_NotifyPartyStart, m_life([this] { m_life.Run(HoldCeremony()); }));
     Messenger::AddListener(PartyRiteCtrl::str_OnPartyRiteOver, {this, &PartyRoom::OnPartyRiteOver});
     Messenger::AddListener(ClientParty::str_NotifyPartyGameStart, {this, &PartyRoom::OnPartyGameStart});
     Messenger::AddListener(ClientParty::str_NotifyPartyGameEnd, {this, &PartyRoom::OnPartyGameEnd});

@@ -26,6 +26,7 @@ public:
     PartyRoom();
     ~PartyRoom() override;
 
+    void Start(const RoomParam& param) override;
     void Update() override;
     void LateUpdate() override;
     void Dispose() override;
