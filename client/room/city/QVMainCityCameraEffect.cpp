@@ -90,10 +90,10 @@ void QVMainCityCameraEffect::KeepInView()
     camera.SetOffset(OffsetToSet(camera) + Vec2(0, height - before));
 }
 
-/// Clothes, mounts and other players' plates may arrive while the menu is open.
+/// Clothes, mounts and other players' plates may arrive while the menu is open. A page above it may have plates of its own.
 void QVMainCityCameraEffect::KeepSharp()
 {
-    QVUIRoot::Singleton().SetIsBillboardShow(false);
+    QVUIRoot::Singleton().SetIsBillboardShow(false, &QVDanceRoot::Singleton().MainCamera());
     SetPlayerLayer(CameraLayer::Special);
 }
 

@@ -4,6 +4,7 @@
 #include "client/config/app/StartupTables.h"
 #include "client/ui/helpers/ScreenFit.h"
 #include "client/ui/tools/ShowFpsOnGUI.h"
+#include "client/ui/widgets/UIFollow3DPosition.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
@@ -105,7 +106,7 @@ Vec3 QVUIRoot::TransformViewPointToWidgetPos(const Vec3& viewPos)
     return {(viewPos.x - 0.5f) * size.x, (viewPos.y - 0.5f) * size.y, 0};
 }
 
-void QVUIRoot::SetIsBillboardShow(bool show)
+void QVUIRoot::SetIsBillboardShow(bool show, const Camera* seenBy)
 {
     if (show) {
         for (const Ref<SceneObject>& plate : std::exchange(m_list, {}))
@@ -115,11 +116,13 @@ void QVUIRoot::SetIsBillboardShow(bool show)
     }
     if (!m_billboard || m_billboard->ChildCount() == 0)
         return;
-    for (SceneObject* plate : m_billboard->ChildAt(0).Children())
-        if (plate->ActiveSelf()) {
-            plate->SetActive(false);
-            m_list.emplace_back(plate);
-        }
+    for (SceneObject* plate : m_billboard->ChildAt(0).Children()) {
+        const UIFollow3DPosition* follow = plate->Get<UIFollow3DPosition>();
+        if (!plate->ActiveSelf() || (seenBy && follow && follow->targetCa.Get() != seenBy))
+            continue;
+        plate->SetActive(false);
+        m_list.emplace_back(plate);
+    }
 }
 
 void QVUIRoot::HideBillboards(Lifetime& life)

@@ -19,7 +19,7 @@ public:
     Vec2 WidgetSize(); // of the whole screen, in widget units
     Vec3 TransformScreenPosToWidgetPos(const Vec3& screenPos);
     Vec3 TransformViewPointToWidgetPos(const Vec3& viewPos);
-    void SetIsBillboardShow(bool show);
+    void SetIsBillboardShow(bool show, const Camera* seenBy = nullptr); // hides all plates, or those of one camera
     void HideBillboards(Lifetime& life); // until it ends
     void KeepHidden(const SceneObject& plate); // the caller has hidden it meanwhile, so it is not shown again
 

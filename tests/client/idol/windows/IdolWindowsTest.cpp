@@ -5,6 +5,7 @@
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/idol/stage/IdolStageController.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
@@ -13,6 +14,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/Tellings.h"
 #include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
@@ -203,6 +205,9 @@ TEST_CASE("after a dance the group's window opens over the city, with a practice
     game.UntilShown(UIFlag::ui_idol_combination);
     const Modules::UI::GUIModule& gui = AppInterface::GetGUIModule();
     game.Until("the practice room", [&] { return gui.GetIdolStageCtrl() && gui.GetIdolStageCtrl()->IsLoadAllModelFinished(); });
+    game.Frames(3);
+    CHECK(!Quovella::QVUIRoot::Singleton().Billboard()->AllBelow<Modules::UI::UI_Billboard_CharacterTop>().empty()); // Of the
+                                                                                                                     // group.
     game.Touch("ui_idol_combination/closeBtn");
     game.Until("the city", InGame::IsInCity);
     CHECK(!gui.GetIdolStageCtrl());
