@@ -1,6 +1,7 @@
 #pragma once
 #include "client/dance/charts/JudgeWindows.h"
 #include "client/player/minigame/QVPlayer.h"
+#include "client/protocol/SharedRecords.h"
 
 namespace GMClient {
 struct GameMsg_S2C_SyncRoundMark;
