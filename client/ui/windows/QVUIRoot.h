@@ -19,7 +19,8 @@ public:
     Vec2 WidgetSize(); // of the whole screen, in widget units
     Vec3 TransformScreenPosToWidgetPos(const Vec3& screenPos);
     Vec3 TransformViewPointToWidgetPos(const Vec3& viewPos);
-    void SetIsBillboardShow(bool show, const Camera* seenBy = nullptr); // hides all plates, or those of one camera
+    /// Hides all plates, or only those that follow what this camera sees, and later shows again what it has hidden.
+    void SetIsBillboardShow(bool show, const Camera* seenBy = nullptr);
     void HideBillboards(Lifetime& life); // until it ends
     void KeepHidden(const SceneObject& plate); // the caller has hidden it meanwhile, so it is not shown again
 
