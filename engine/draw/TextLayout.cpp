@@ -45,7 +45,6 @@ struct Line {
 struct Workspace {
     std::vector<TextCharacter> m_characters;
     std::vector<char32_t> m_codes;
-    std::vector<u8> m_levels; // of the characters, as FindLevels gives them
     std::vector<ShapedGlyph> m_glyphs;
     std::vector<Cluster> m_clusters;
     std::vector<Line> m_lines;
@@ -58,6 +57,7 @@ public:
     ShapedText(std::string_view text, const TextStyle& style) : m_style(style)
     {
         ReadMarkup(text, style.m_hasMarkup, m_characters);
+        m_directions = FindDirections(m_characters);
         m_glyphs.clear();
         m_clusters.clear();
         Fonts& fonts = Single<Fonts>();
@@ -68,7 +68,6 @@ public:
         for (const TextCharacter& character : m_characters)
             codes.push_back(character.m_code == '\t' ? U' ' : character.m_code);
 
-        FindLevels(codes, m_work.m_levels);
         if (style.m_smallestSize > 0) // Smaller letters save none of the text's own lines.
             m_ownLines = 1 + static_cast<int>(std::ranges::count(codes, U'\n'));
         const int count = static_cast<int>(codes.size());
@@ -180,7 +179,7 @@ private:
     {
         return m_style.m_isBold || m_characters[static_cast<std::size_t>(character)].m_look.m_isBold;
     }
-    int Level(int character) const { return m_work.m_levels.empty() ? 0 : m_work.m_levels[static_cast<std::size_t>(character)]; }
+    int Level(int character) const { return m_characters[static_cast<std::size_t>(character)].m_level; }
     bool RunsLeft(int character) const { return Level(character) % 2 != 0; }
     const Cluster& At(int cluster) const { return m_clusters[static_cast<std::size_t>(cluster)]; }
     const TextCharacter& Character(int cluster) const { return m_characters[static_cast<std::size_t>(At(cluster).m_character)]; }
@@ -235,6 +234,8 @@ private:
         }
         line.m_end = at;
         line.m_width = seenWidth;
+        if (at == count && m_directions.m_runsLeft) // The caret behind the last space stays in its field.
+            line.m_width = std::max(seenWidth, std::min(width - m_style.m_spacing.x, m_style.m_maxWidth));
         return line;
     }
 
@@ -253,9 +254,12 @@ private:
         order.resize(static_cast<std::size_t>(line.m_end - line.m_first));
         std::iota(order.begin(), order.end(), line.m_first);
         float begin = Indent(line);
-        if (m_work.m_levels.empty())
+        if (m_directions.m_deepest == 0)
             return begin;
-        for (int level = 2; level > 0; --level) {
+        // The spaces at the line's end go with the text, whatever stands before them.
+        for (int at = line.m_end; at > line.m_first && IsSpace(CodeOf(at - 1)); --at)
+            m_characters[static_cast<std::size_t>(At(at - 1).m_character)].m_level = m_directions.m_runsLeft ? 1 : 0;
+        for (int level = m_directions.m_deepest; level > 0; --level) {
             const auto isWithin = [&](int cluster) { return Level(At(cluster).m_character) >= level; };
             for (auto first = order.begin(), end = first; first != order.end(); first = end) {
                 first = std::find_if(first, order.end(), isWithin);
@@ -263,9 +267,9 @@ private:
                 std::reverse(first, end);
             }
         }
-        int last = line.m_end; // Spaces at its end may hang over the edge on the left, too.
-        for (auto at = order.begin(); last > line.m_first + 1 && *at == last - 1 && IsSpace(CodeOf(*at)); ++at, --last)
-            begin -= Width(*at);
+        if (m_directions.m_runsLeft) // Spaces at its end may hang over the edge on the left, too.
+            begin = std::accumulate(order.begin(), order.end(), begin + line.m_width + m_style.m_spacing.x,
+                [&](float place, int cluster) { return place - Width(cluster); });
         return begin;
     }
 
@@ -372,6 +376,7 @@ private:
     std::vector<ShapedGlyph>& m_glyphs = m_work.m_glyphs;
     std::vector<Cluster>& m_clusters = m_work.m_clusters;
     std::vector<Line>& m_lines = m_work.m_lines;
+    Directions m_directions;
     int m_ownLines = 0;
     float m_size = 0;
     float m_widest = 0;

@@ -59,7 +59,9 @@ Vec2 CaretPlace(std::string_view text, const TextStyle& style, int byte);
 
 /// The text without its codes.
 std::string StripMarkup(std::string_view text);
-/// The text with its codes out of force, for another player's words inside a text with markup.
-std::string PlainText(std::string_view text);
+/// The words as a part of a sentence: Hebrew and Arabic in them turn nothing round that stands beside them.
+std::string Isolated(std::string_view words);
+/// The same with their codes out of force, for another player's words inside a text with markup.
+std::string PlainText(std::string_view words);
 
 } // namespace engine

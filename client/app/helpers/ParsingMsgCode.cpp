@@ -81,7 +81,7 @@ std::string Sentence(const Json& coded, bool hasPlayersWords)
         return text;
     std::vector<FormatArg> words;
     for (const Json& one : *param)
-        words.push_back(hasPlayersWords ? PlainText(InWords(one.get<std::string>())) : InWords(one.get<std::string>()));
+        words.push_back((hasPlayersWords ? PlainText : Isolated)(InWords(one.get<std::string>())));
     return FormatList(text, words);
 }
 

@@ -16,7 +16,7 @@ bool IsIdeographic(char32_t character)
 
 bool MayNotBegin(char32_t character)
 {
-    return std::u32string_view(U"!%),.:;?]}¢°·’”…、。〃々〉》」』】〕〗〞ー！％），．：；？］｝～").find(character) !=
+    return std::u32string_view(U"　!%),.:;?]}¢°·’”…、。〃々〉》」』】〕〗〞ー！％），．：；？］｝～").find(character) !=
            std::u32string_view::npos;
 }
 bool MayNotEnd(char32_t character)
@@ -26,7 +26,7 @@ bool MayNotEnd(char32_t character)
 
 } // namespace
 
-bool IsSpace(char32_t character) { return character == ' ' || character == '\t' || character == 0x3000; }
+bool IsSpace(char32_t character) { return character == ' ' || character == '\t'; }
 
 bool MayBreakBetween(char32_t before, char32_t after)
 {

@@ -7,12 +7,14 @@
 
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/draw/text/Directions.h"
 
 namespace engine {
 
 namespace {
 
 constexpr std::string_view kWordJoiner = "\u2060"; // takes no room and keeps a code from being one
+constexpr std::string_view kIsolate = "\u2068", kIsolateEnd = "\u2069";
 
 enum class CodeKind : u8 { Color, Bold, Italic, Underline, Strike, End, EndOf };
 
@@ -150,7 +152,7 @@ void ReadMarkup(std::string_view text, bool hasMarkup, std::vector<TextCharacter
         while (at + length < text.size() && length < 4 && (static_cast<u8>(text[at + length]) & 0xc0) == 0x80)
             ++length;
         for (const char32_t code : ToCodePoints(text.substr(at, length)))
-            if (!TakesNoRoom(code))
+            if (!TakesNoRoom(code) || IsDirectionMark(code))
                 characters.push_back({code, static_cast<int>(at), codes.Look()});
         at += length;
     }
@@ -171,10 +173,22 @@ std::string StripMarkup(std::string_view text)
     return stripped;
 }
 
-std::string PlainText(std::string_view text)
+std::string Isolated(std::string_view words)
 {
-    // Every bracket, since a code may be completed by what stands after this text.
-    return Replace(text, "[", std::string("[") + std::string(kWordJoiner));
+    int open = 0; // isolates; a player may have written one, or only half of it
+    const auto turnsOthers = [&](char32_t code) {
+        open += code == 0x2068 ? 1 : code == 0x2069 ? -1 : 0;
+        return open < 0 || (open == 0 && RunsLeft(code));
+    };
+    if (std::ranges::none_of(ToCodePoints(words), turnsOthers) && open == 0)
+        return std::string(words);
+    return Format("{0}{1}{2}", kIsolate, Replace(Replace(words, kIsolate, ""), kIsolateEnd, ""), kIsolateEnd);
+}
+
+std::string PlainText(std::string_view words)
+{
+    // Every bracket, since a code may be completed by what stands after these words.
+    return Isolated(Replace(words, "[", std::string("[") + std::string(kWordJoiner)));
 }
 
 } // namespace engine

@@ -20,9 +20,11 @@ struct TextCharacter {
     char32_t m_code = 0;
     int m_index = 0; // its first byte
     TextLook m_look;
+    u8 m_level = 0; // how deep it lies in runs of the other direction; an odd one runs from right to left
 };
 
-/// The characters that can be seen or take room, each with its look. Without markup, codes are characters too.
+/// The characters that can be seen, take room or tell of directions, each with its look. Without markup, codes are characters
+/// too.
 void ReadMarkup(std::string_view text, bool hasMarkup, std::vector<TextCharacter>& characters);
 
 } // namespace engine

@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "engine/draw/text/Directions.h"
 #include "engine/draw/text/NearestCaret.h"
 #include "tests/Game.h"
 
@@ -158,40 +157,33 @@ TEST_CASE("codes restyle and are not shown; what is no code is; another player's
     CHECK(shown.m_glyphs.front().m_top == white);
 }
 
-TEST_CASE("Hebrew and Arabic run from right to left, and numbers and other scripts in them do not")
+TEST_CASE("Hebrew and Arabic run from right to left, and nothing else in or beside them does")
 {
-    const std::pair<std::u32string_view, std::string_view> cases[] = {
-        {U"dance 12!", ""},
-        {U"שלום!", "11111"},
-        {U"hi שלום, עולם!", "00011111111110"},
-        {U"שלום hi you 12:30 (א)", "111112222222222221111"},
-        {U"hi א (12) you", "0001112210000"},
-        {U"עוד 12:30 א\nhi א", "11112222211"
-                               "0"
-                               "0001"},
-    };
-    for (const auto& [text, wanted] : cases) {
-        std::vector<u8> levels;
-        FindLevels(text, levels);
-        std::string found;
-        for (const u8 level : levels)
-            found += static_cast<char>('0' + level);
-        CHECK(found == wanted);
-    }
-
     Game game;
     TextStyle style;
+    const std::pair<std::string, std::vector<std::string>> cases[] = {
+        // as it is read, and what stands on each line from left to right
+        {"hi אב, גד!", {"hiדג,בא!"}}, {"אב 50% (hi you) 12:30!", {"!12:30)hiyou(50%בא"}},
+        {"אב Neon\nTide $5 גד", {"Neonבא", "דגTide$5"}},
+        {PlainText("אב") + " and " + PlainText("گل") + " (2 of 6)!", {"באandلگ(2of6)!"}},
+        {PlainText("\u2069אב\u2068") + ": hi!", {"בא:hi!"}}, // marks of his own
+    };
+    for (const auto& [text, wanted] : cases) {
+        CAPTURE(text);
+        CHECK(Lines(text, style) == wanted);
+    }
+
     const std::string_view text = "a אב"; // two bytes for each of the latter
-    const TextLayout layout = LayoutText(text, style);
-    REQUIRE(layout.m_glyphs.size() == 3);
-    CHECK(layout.m_glyphs[1].m_index == 4);
-    CHECK(layout.m_glyphs[2].m_index == 2);
     CHECK(CaretPlace(text, style, 2).x > CaretPlace(text, style, 4).x);
     CHECK(CaretPlace(text, style, 4).x > CaretPlace(text, style, 6).x);
     CHECK(NearestCaret(text, style, CaretPlace(text, style, 4)) == 4);
 
-    style.m_align = TextAlign::Justified; // widens the spaces, not the words
     style.m_maxWidth = 150;
+    CHECK(CaretPlace("אב ", style, 5).x >= 0);
+    // The space at which a line ends parts no words in it.
+    CHECK(LayoutText("אבגד Neon Tide", style).m_glyphs[4].m_min.x == LayoutText("אבגד Neon", style).m_glyphs[4].m_min.x);
+
+    style.m_align = TextAlign::Justified; // widens the spaces, not the words
     const TextLayout stretched = LayoutText("אבג דהו זחט יכל אבג", style);
     CHECK(stretched.m_glyphs[2].m_min.x - stretched.m_glyphs[1].m_max.x < 6);
     CHECK(stretched.m_glyphs[3].m_min.x - stretched.m_glyphs[2].m_max.x > 6);

@@ -34,8 +34,8 @@ float ShowSpokenLine(ChatText& text, UI_VIPIcon& badge, const ChatInfo& line)
             look.m_color = ChatCommonDef::BBColorRed;
         return text.Show(WordsOf(line), look).y;
     }
-    const std::string lead =
-        Format("{0}{1}{2}", speaker.m_vipLevel != 0 ? StrVipSpace : "", StripMarkup(speaker.m_name), Localization::Get(StrColon));
+    const std::string lead = Format("{0}{1}{2}", speaker.m_vipLevel != 0 ? StrVipSpace : "",
+        PlainText(StripMarkup(speaker.m_name)), Localization::Get(StrColon));
     return text.Show(WordsOf(line), {lead, ChatCommonDef::NameColor_World[speaker.m_sex != Sex_Type::Boy]}).y;
 }
 

@@ -51,33 +51,21 @@ Vec2 ChatText::Show(std::string_view text, const Look& look)
         words = masked;
     std::vector<SymbolInfo> symbols;
     const std::string laidOut = ChatCommonDef::CalculateSymbolSize(
-        TextMetrics::Of(*m_chatLabel), m_chatLabel->m_width - kSlack, look.m_lead + words, symbols);
+        TextMetrics::Of(*m_chatLabel), m_chatLabel->m_width - kSlack, look.m_lead + PlainText(words), symbols);
     const std::size_t leadSize = laidOut.starts_with(look.m_lead) ? look.m_lead.size() : 0;
-    const auto colored = [](std::string_view color, std::string_view part) {
-        return Format(color.empty() ? "{1}" : "{0}{1}[-]", color, PlainText(part));
-    };
-    m_chatLabel->SetText(
-        colored(look.m_leadColor, laidOut.substr(0, leadSize)) + colored(look.m_color, laidOut.substr(leadSize)));
-
-    TextStyle style = m_chatLabel->Style();
-    style.m_hasMarkup = false;
-    for (SymbolInfo& symbol : symbols) { // In Hebrew and Arabic what was measured before the gap stands on its right.
-        const int end = symbol.index + static_cast<int>(ChatCommonDef::ReplaceSpace.size());
-        symbol.pos.x = (CaretPlace(laidOut, style, symbol.index).x + CaretPlace(laidOut, style, end).x) / 2;
-    }
+    const std::string begin = Format("{0}{1}[-]{2}", look.m_leadColor, laidOut.substr(0, leadSize), look.m_color);
+    m_chatLabel->SetText(begin + laidOut.substr(leadSize));
+    const int middle = static_cast<int>(begin.size() - leadSize + ChatCommonDef::ReplaceSpace.size() / 2); // of a gap
+    for (SymbolInfo& symbol : symbols) // In Hebrew and Arabic what was measured before the gap stands on its right.
+        symbol.pos.x = CaretPlace(m_chatLabel->Text(), m_chatLabel->Style(), symbol.index + middle).x;
 
     if (!m_ListSymbol.IsMade())
         m_ListSymbol.Make(m_chatLabel->Object(), *m_symbolPattern);
-    const Vec2 size = m_chatLabel->PrintedSize();
     m_ListSymbol.Show(symbols.size(), [&](UI_Cell_ChatSymbol& cell, int i) {
         cell.Show(symbols[i].id, symbols[i].num);
         cell.Object().SetLocalPosition(Vec3(m_chatLabel->TextOrigin() + symbols[i].pos, 0));
     });
-    return {symbols.empty()
-                ? size.x
-                : std::max(size.x, std::ranges::max(symbols, {}, [](const SymbolInfo& symbol) { return symbol.pos.x; }).pos.x +
-                                       m_chatLabel->m_fontSize),
-        size.y};
+    return m_chatLabel->PrintedSize();
 }
 
 std::string WordsOf(const ChatInfo& line) { return line.IsVoice ? Localization::Get("语音消息") : line.OriginContent; }

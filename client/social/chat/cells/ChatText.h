@@ -27,7 +27,7 @@ class ChatText : public Component {
 
 public:
     struct Look {
-        std::string m_lead; // The speaker, in front of the text.
+        std::string m_lead; // The speaker, in front of the text, with codes out of force.
         std::string_view m_leadColor;
         std::string_view m_color;
         bool m_isMasked = true;

@@ -9,6 +9,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
+#include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 #include "client/social/chat/windows/VoiceWidgets.h"
@@ -80,6 +81,24 @@ TEST_CASE("a line breaks between words, and only valid tokens become emoji")
         CHECK(ChatCommonDef::CalculateSymbolSize(metrics, 100, expected.m_text, symbols) == expected.m_laidOut);
         CHECK(std::ranges::equal(symbols, expected.m_places, {}, &SymbolInfo::pos));
     }
+
+    // A Hebrew line, too, has the gap of the VIP badge and the name at the left, and its last emoji behind the last word.
+    GameMsg_S2C_Chat line;
+    line.m_playerSender = game.Resident(0).Info();
+    line.m_playerSender.m_strName = "נעה";
+    line.m_playerSender.m_nVipLev = 3;
+    line.m_nChannel = static_cast<u8>(eChatChannel::Current);
+    line.m_strText = "שלום #11#";
+    game.Push(line);
+    UILabel& label = *game.Find("ui_world_chat_ctrl/m_chatView/#2/m_chatLabel").Get<UILabel>();
+    const float emoji =
+        label.Object().GetBelow<Modules::UI::UI_Cell_ChatSymbol>()->Object().LocalPosition().x - label.TextOrigin().x;
+    const std::vector<Glyph>& glyphs = label.Layout().m_glyphs;
+    REQUIRE(glyphs.size() == 8);
+    CHECK(glyphs[0].m_min.x > 50);
+    CHECK(label.Text()[static_cast<std::size_t>(glyphs[3].m_index)] == ':');
+    CHECK(emoji > glyphs[3].m_max.x);
+    CHECK(emoji < glyphs[4].m_min.x);
 }
 
 TEST_CASE("another player's text cannot use colours or the system's codes, and a blocked player is not heard")
