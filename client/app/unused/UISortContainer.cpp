@@ -8,6 +8,7 @@ namespace DravikUISystem {
 
 COMPONENT(UISortContainer)
 COMPONENT(SortingOrderSetter)
+COMPONENT(NotEditable)
 
 void UISortContainer::Sort()
 {
@@ -24,6 +25,12 @@ void SortingOrderSetter::Awake()
 {
     if (ObjectRenderer* renderer = target ? target->Get<ObjectRenderer>() : nullptr)
         renderer->m_sortingOrder = sortOrder;
+}
+
+void NotEditable::Clear()
+{
+    ComponentList.clear();
+    EditableFlagList.clear();
 }
 
 } // namespace DravikUISystem

@@ -30,4 +30,12 @@ public:
     void Awake() override;
 };
 
+/// Lists the components of an object that no editor shall offer.
+class NotEditable : public Component {
+public:
+    std::vector<Ref<Component>> ComponentList;
+    std::vector<bool> EditableFlagList;
+    void Clear();
+};
+
 } // namespace DravikUISystem

@@ -181,6 +181,12 @@ void UI_Note_VOS::AutoPlay()
 
 void UI_Note_VOS::SetDoubleLowRank(eNoteJudgeLevel level) { m_judgeLevel = level; }
 
+void UI_Note_VOS::SetColorStartState(i32 level)
+{
+    for (int i = 0; doubleLinkList && i < doubleLinkList->ChildCount(); ++i)
+        doubleLinkList->ChildAt(i).SetActive(i == level);
+}
+
 // ---- Holds and slides
 
 void UI_LongNote_VOS::Init(const VOSNote& note, const Flight& flight, const VOSNote* related, Callback<UI_LongNote_VOS&> onHit)
@@ -315,6 +321,14 @@ void UI_LongNote_VOS::CheakSliderDrag(const Vec2& dir)
     if (IsSlide() &&
         ((dir.x > 0 && vosNote.SliderDir == eVOSSliderDir::右) || (dir.x < 0 && vosNote.SliderDir == eVOSSliderDir::左)))
         Hit(JudgeTouch());
+}
+
+void UI_LongNote_VOS::TestCheckPressKeep() { CheckPressKeep(); }
+
+float UI_LongNote_VOS::GetPathHight() const
+{
+    const float share = FlownShare();
+    return (aCurve.Evaluate(share + m_nextTime / m_allTime) - aCurve.Evaluate(share)) * VOSDef::NoteHight();
 }
 
 void UI_LongNote_VOS::AutoPlay()

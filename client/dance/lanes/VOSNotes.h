@@ -80,6 +80,7 @@ private:
 class UI_Note_VOS : public UI_NoteBase_VOS {
     WIDGET(UITexture, m_MainTexture);
     WIDGET(UITexture, OtherNote);
+    OPTIONAL_WIDGET(SceneObject, doubleLinkList); // It has a light below it for each level.
 
 public:
     Ref<SceneObject> Path; // It is the light between the halves.
@@ -93,6 +94,7 @@ public:
     /// A tap outside the windows is not this note's, and changes nothing.
     void CheakClick();
     void SetDoubleLowRank(eNoteJudgeLevel level);
+    void SetColorStartState(i32 level); // For scripts.
 
 private:
     void ShowDoubleLink();
@@ -137,6 +139,10 @@ public:
     void CheckPressKeep();
     void CheckPressStart();
     void CheakSliderDrag(const Vec2& dir);
+
+    // For scripts.
+    void TestCheckPressKeep();
+    float GetPathHight() const; // So far away is the next piece.
 
 private:
     float GetPathTime(const Dance::MusicTool::VOSNote& endNote) const;

@@ -32,6 +32,31 @@ MusicEmotionAssetItem::MusicEmotionAssetItem(std::string_view musicName)
     : NamedAssetItem("dance_emotion_data@" + ToLower(musicName) + "_emotion", musicName)
 {}
 
+void DanceEmotionPlayer::BeginEmotion(Shared<const DanceEmotionConfig> track)
+{
+    m_track = std::move(track);
+    m_next = 0;
+    m_executedList.clear();
+}
+
+void DanceEmotionPlayer::UpdateAt(float nowAudioTime, const std::function<void(int shape, float weight)>& set)
+{
+    if (!m_track)
+        return;
+    for (; m_next < m_track->ListData.size() && nowAudioTime >= m_track->ListData[m_next].BeginTime; ++m_next)
+        m_executedList.push_back(&m_track->ListData[m_next]);
+    const auto isOver = [&](const DanceEmotionData* key) { return nowAudioTime >= key->EndTime; };
+    for (const DanceEmotionData* key : m_executedList) {
+        if (isOver(key))
+            set(key->BlendShapes - 1, 0);
+        else
+            for (const CharacterEmotionTransition& ramp : key->ListData)
+                if (nowAudioTime >= ramp.StartFrame && nowAudioTime <= ramp.EndFrame)
+                    set(key->BlendShapes - 1, ramp.At(nowAudioTime));
+    }
+    std::erase_if(m_executedList, isOver);
+}
+
 /* static */ bool DanceEmotionController::Suits(const NewPlayer::Player& dancer)
 {
     const MeshRenderer* face = dancer.FaceRenderer();
@@ -44,13 +69,6 @@ void DanceEmotionController::Init(NewPlayer::Player& dancer, AudioSource* music)
     m_audio = music;
 }
 
-void DanceEmotionController::BeginEmotion(Shared<const DanceEmotionConfig> track)
-{
-    m_track = std::move(track);
-    m_next = 0;
-    m_executedList.clear();
-}
-
 void DanceEmotionController::Update()
 {
     if (m_audio && m_audio->IsPlaying())
@@ -59,20 +77,8 @@ void DanceEmotionController::Update()
 
 void DanceEmotionController::UpdateAt(float nowAudioTime)
 {
-    if (!m_track || !m_character || m_character->IsUseCharacterEmotion())
-        return;
-    for (; m_next < m_track->ListData.size() && nowAudioTime >= m_track->ListData[m_next].BeginTime; ++m_next)
-        m_executedList.push_back(&m_track->ListData[m_next]);
-    const auto isOver = [&](const DanceEmotionData* key) { return nowAudioTime >= key->EndTime; };
-    for (const DanceEmotionData* key : m_executedList) {
-        if (isOver(key))
-            m_character->SetEmotionState(key->BlendShapes - 1, 0);
-        else
-            for (const CharacterEmotionTransition& ramp : key->ListData)
-                if (nowAudioTime >= ramp.StartFrame && nowAudioTime <= ramp.EndFrame)
-                    m_character->SetEmotionState(key->BlendShapes - 1, ramp.At(nowAudioTime));
-    }
-    std::erase_if(m_executedList, isOver);
+    if (m_character && !m_character->IsUseCharacterEmotion())
+        m_track.UpdateAt(nowAudioTime, [this](int shape, float weight) { m_character->SetEmotionState(shape, weight); });
 }
 
 } // namespace Dance

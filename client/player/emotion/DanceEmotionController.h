@@ -36,6 +36,19 @@ public:
     const Shared<const DanceEmotionConfig>& AssetData() const { return AssetObj(); }
 };
 
+/// Finds out what a song's facial track wants of a face.
+class DanceEmotionPlayer {
+public:
+    void BeginEmotion(Shared<const DanceEmotionConfig> track);
+    /// Hands over the weight of each blend shape that plays, counted from 0.
+    void UpdateAt(float nowAudioTime, const std::function<void(int shape, float weight)>& set);
+
+private:
+    Shared<const DanceEmotionConfig> m_track;
+    std::size_t m_next = 0;
+    std::vector<const DanceEmotionData*> m_executedList;
+};
+
 /// Plays a song's facial track on one dancer. It acts while the music plays and the dancer's own expressions are switched off
 /// (Player::SetIsUseCharacterEmotion). The round calls Update every frame.
 class DanceEmotionController {
@@ -44,16 +57,14 @@ public:
     static bool Suits(const NewPlayer::Player& dancer);
 
     void Init(NewPlayer::Player& dancer, AudioSource* music);
-    void BeginEmotion(Shared<const DanceEmotionConfig> track);
+    void BeginEmotion(Shared<const DanceEmotionConfig> track) { m_track.BeginEmotion(std::move(track)); }
     void Update();
     void UpdateAt(float nowAudioTime);
 
 private:
     Ref<NewPlayer::Player> m_character;
     Ref<AudioSource> m_audio;
-    Shared<const DanceEmotionConfig> m_track;
-    std::size_t m_next = 0;
-    std::vector<const DanceEmotionData*> m_executedList;
+    DanceEmotionPlayer m_track;
 };
 
 } // namespace Dance

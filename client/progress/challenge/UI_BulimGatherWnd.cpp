@@ -100,6 +100,12 @@ std::vector<ILittleRedPoint*> UI_BulimGatherWnd::GetLittleRedPoint()
             kDepth, kOnButton)};
 }
 
+void UI_BulimGatherWnd::SetWorldAvtive(bool state)
+{
+    if (UIWndBase* world = UIManager::GetUIWnd(UIFlag::ui_world))
+        world->SetActiveByRoot(state);
+}
+
 void UI_BulimGatherWnd::ShowOnly(SceneObject& page)
 {
     m_page = &page;

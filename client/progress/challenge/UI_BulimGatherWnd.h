@@ -48,6 +48,8 @@ public:
     void RegisterMessage() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
+    void SetWorldAvtive(bool state); // Hides the city's window and brings it back, for scripts.
+
 private:
     void ShowOnly(SceneObject& page);
     void ShowMainItem();

@@ -33,6 +33,15 @@ void HonorPokedex::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currP
     return std::ranges::all_of(idList, [](u32 id) { return ClientItem::Singleton().GetItemAllCount(id) > 0; });
 }
 
+/* static */ std::optional<i32> HonorPokedex::OwnShare(ePokedexType pokedexType)
+{
+    const auto suits = static_cast<i32>(SuitsIn(pokedexType).size());
+    if (suits != 0)
+        return ClientItem::Singleton().GetOveredHandbookCountByType(pokedexType) * 100 / suits;
+    Log::Error("t_pokedex has no suit of the group {0}", pokedexType);
+    return std::nullopt;
+}
+
 /* static */ bool HonorPokedex::CheckPokedexOver(ePokedexType pokedexType) { return !GetCanGetPokedexPages(pokedexType).empty(); }
 
 /* static */ std::vector<int> HonorPokedex::GetCanGetPokedexPages(ePokedexType pokedexType)

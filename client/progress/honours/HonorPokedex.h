@@ -17,6 +17,7 @@ public:
     const Rows<Item_t_pokedex>& CurrPokdexList() const { return currPokedexList; }
     void RefreshCurrPokdexListByType(ePokedexType pokedexType);
     static bool CheckSuitOver(const std::vector<u32>& idList); // The bag holds every item.
+    static std::optional<i32> OwnShare(ePokedexType pokedexType); // What the player has of it, in per cent; none without suits.
     static bool CheckPokedexOver(ePokedexType pokedexType); // A suit's reward can be claimed.
     static std::vector<int> GetCanGetPokedexPages(ePokedexType pokedexType); // From 1, once for each claimable suit.
     bool CanReceivePakedexRewards() const;

@@ -35,10 +35,10 @@ void UI_PokedexItemCtrl::ShowUI(ePokedexType group)
 
 void UI_PokedexItemCtrl::RefreshSchedule()
 {
-    const auto suits = static_cast<i32>(Config_t_pokedex::Singleton().GetSuitGather(static_cast<u32>(m_pokedexType)).size());
-    if (suits == 0)
-        return Log::Error("t_pokedex has no suit of the group {0}", m_pokedexType);
-    valLbl->SetText(Format("{0}%", ClientItem::Singleton().GetOveredHandbookCountByType(m_pokedexType) * 100 / suits));
+    const std::optional<i32> share = HonorPokedex::OwnShare(m_pokedexType);
+    if (!share)
+        return;
+    valLbl->SetText(Format("{0}%", *share));
     m_redDot->SetActive(HonorPokedex::CheckPokedexOver(m_pokedexType));
 }
 

@@ -46,9 +46,15 @@ void UI_TitleItemCtrl::Awake()
 {
     OnClick(Object(), m_life([this] { Messenger::Broadcast(MessengerEventDef::ChangeCharacterTitle, this); }));
     OnClick(*btnPath, m_life([this] { m_onPath(); }));
+    if (m_heldPath)
+        UIEventListener::Get(*m_heldPath).m_onPress.Set(m_life([this](SceneObject*, bool isPressed) {
+            OnPressPathBtn(isPressed);
+        }));
     OnClick(*equipBtn, m_life([this] { m_onEquip(); }));
     OnClick(*unEquip, m_life([this] { m_onUnEquip(); }));
 }
+
+void UI_TitleItemCtrl::OnPressPathBtn(bool show) { (show ? m_onPath : m_onPathEnd)(); }
 
 void UI_TitleItemCtrl::ShowUI(const Shared<TitleInfo>& info)
 {
@@ -121,6 +127,7 @@ void UI_TitleCtrl::RefreshTitleList(bool isResetPanel)
     m_titleItemCtrlList.Show(m_currTitleInfoList.size(), [&](UI_TitleItemCtrl& row, int i) {
         const Shared<TitleInfo>& title = m_currTitleInfoList[static_cast<std::size_t>(i)];
         row.m_onPath = m_life([this, &row] { ShowPathTips(row); });
+        row.m_onPathEnd = {this, &UI_TitleCtrl::HidePathTips};
         row.m_onEquip = m_life([this, id = title->config->f_TitleID] { EquipTitle(id); });
         row.m_onUnEquip = m_life([this] { EquipTitle(0); });
         row.ShowUI(title);

@@ -42,17 +42,19 @@ class UI_TitleItemCtrl : public UI_BaseWidget {
     WIDGET(UI_TitleInfoCtrl, m_look);
     WIDGET(UILabel, timeLbl);
     WIDGET(SceneObject, btnPath);
+    OPTIONAL_WIDGET(SceneObject, m_heldPath); // It shows the hint only while it is held.
     WIDGET(SceneObject, equipBtn);
     WIDGET(SceneObject, unEquip);
 
 public:
-    Callback<> m_onPath, m_onEquip, m_onUnEquip;
+    Callback<> m_onPath, m_onPathEnd, m_onEquip, m_onUnEquip;
 
     void Awake() override;
     void ShowUI(const Shared<TitleInfo>& info);
     void RefreshItemBG(bool isSelected);
     const Shared<TitleInfo>& CurrTitelInfo() const { return m_info; }
     Vec3 PathPosition() const { return btnPath->Position(); }
+    void OnPressPathBtn(bool show);
 
 private:
     Shared<TitleInfo> m_info;

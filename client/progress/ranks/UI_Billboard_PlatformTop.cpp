@@ -6,11 +6,17 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Billboard_PlatformTop)
+COMPONENT(RankGeneralCtrl)
+
+namespace {
+
+constexpr std::string_view kFlags[] = {"_", "general_title_weekcost", "general_title_level", "general_title_popularity",
+    "general_title_valiant", "general_title_horn", "general_title_vip"}; // By ERankType.
+
+} // namespace
 
 void UI_Billboard_PlatformTop::Show(ERankType type)
 {
-    constexpr std::string_view kFlags[] = {"_", "general_title_weekcost", "general_title_level", "general_title_popularity",
-        "general_title_valiant", "general_title_horn", "general_title_vip"};
     const auto index = static_cast<std::size_t>(type);
     if (index == 0 || index >= std::size(kFlags))
         return;
@@ -21,5 +27,25 @@ void UI_Billboard_PlatformTop::Show(ERankType type)
 }
 
 void UI_Billboard_PlatformTop::Hide() { Destroy(&Object()); }
+
+void RankGeneralCtrl::Init(ERankType type, SceneObject& platform)
+{
+    const auto index = static_cast<std::size_t>(type);
+    rankNameSpr->SetSprite(kFlags[index < std::size(kFlags) ? index : 0]);
+    rankNameSpr->MakePixelPerfect();
+    m_platform = &platform;
+    Object().SetLocalScale(Vec3(1));
+    Object().SetActive(true);
+}
+
+void RankGeneralCtrl::LateUpdate()
+{
+    if (!m_platform)
+        return;
+    Object().SetPosition(m_platform->Position() + Vec3(0, 0, 1));
+    Object().SetRotation(glm::angleAxis(glm::pi<float>(), Vec3(0, 1, 0)));
+}
+
+void RankGeneralCtrl::Hide() { Destroy(&Object()); }
 
 } // namespace Modules::UI

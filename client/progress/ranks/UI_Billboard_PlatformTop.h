@@ -17,4 +17,17 @@ public:
     void Hide() override; // for good
 };
 
+/// A sign that stands in the scene itself, right behind its platform.
+class RankGeneralCtrl : public Component {
+    WIDGET(UISprite, rankNameSpr);
+
+public:
+    void Init(ERankType type, SceneObject& platform);
+    void LateUpdate() override;
+    void Hide(); // for good
+
+private:
+    Ref<SceneObject> m_platform;
+};
+
 } // namespace Modules::UI

@@ -9,6 +9,7 @@
 namespace Modules::UI {
 
 COMPONENT(RankPushItem)
+COMPONENT(RankPushRow)
 WINDOW(UI_RankPushWnd, ui_rank_push)
 
 void RankPushItem::ShowUI(const CRankRowInfo& row, ERankDetailType period)
@@ -22,6 +23,19 @@ void RankPushItem::ShowUI(const CRankRowInfo& row, ERankDetailType period)
     else
         m_player->Clear();
 }
+
+void RankPushRow::InitData(i32 first, [[maybe_unused]] i32 last, const std::vector<CRankRowInfo>& list, ERankDetailType period)
+{
+    for (RankPushItem* card : Object().AllBelow<RankPushItem>(Inactive::Include)) {
+        const i32 place = first++;
+        const bool isThere = place >= 0 && place < std::ssize(list);
+        card->Object().SetActive(isThere);
+        if (isThere)
+            card->ShowUI(list[static_cast<std::size_t>(place)], period);
+    }
+}
+
+void RankPushRow::HideAllItem() { InitData(0, 0, {}, ERankDetailType::ERankDetailType_Max); }
 
 void UI_RankPushWnd::InitWndOnAwake()
 {

@@ -25,6 +25,14 @@ public:
     u32 RoleID() const { return m_player->RoleID(); }
 };
 
+/// Some cards side by side, as many as the layout has.
+class RankPushRow : public Component {
+public:
+    /// The first card shows the ranking at first.
+    void InitData(i32 first, i32 last, const std::vector<CRankRowInfo>& list, ERankDetailType period);
+    void HideAllItem();
+};
+
 /// Presents the leaders of six rankings, of all time or of this week. A tap on the middle card opens its player's profile.
 class UI_RankPushWnd : public QVNormalWnd {
     WIDGET(UIButton, closeBtn);

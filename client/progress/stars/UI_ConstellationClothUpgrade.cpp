@@ -82,6 +82,19 @@ void UI_ConstellationClothCard::Reset(int index, const Rows<Item_t_star_syntheti
     OnClick(Object(), m_life([this, formula = own->f_SynthetiseID] { OpenWorkshop(m_life, formula); }));
 }
 
+void UI_ConstellationClothCard::Awake() { ShowTheSide(true); }
+
+void UI_ConstellationClothCard::ShowTheSide(bool front)
+{
+    m_frontShowing = front;
+    if (m_front)
+        m_front->SetActive(front);
+    if (m_back)
+        m_back->SetActive(!front);
+}
+
+void UI_ConstellationClothCard::SwitchFrontAndBack() { ShowTheSide(!m_frontShowing); }
+
 void UI_ConstellationClothCard::ShowMaterial(const Item_t_star_synthetise& row)
 {
     const Row<Item_t_synthetise> formula = Config_t_synthetise::Singleton().GetConfig(row.f_SynthetiseID);

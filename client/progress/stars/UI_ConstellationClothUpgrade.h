@@ -34,13 +34,19 @@ class UI_ConstellationClothCard : public UI_BaseWidget {
     WIDGET(UILabel, m_materialCount);
     WIDGET(SceneObject, m_partGrid);
     WIDGET(SceneObject, m_partPattern);
+    OPTIONAL_WIDGET(SceneObject, m_front); // Only scripts turn the card over.
+    OPTIONAL_WIDGET(SceneObject, m_back);
 
 public:
+    void Awake() override;
     void Reset(int index, const Rows<Item_t_star_synthetise>& rows);
+    void ShowTheSide(bool front);
+    void SwitchFrontAndBack();
 
 private:
     void ShowMaterial(const Item_t_star_synthetise& row);
 
+    bool m_frontShowing = true;
     CellList<UI_ConstellationClothButton> m_buttons;
     ImageSlot m_picture, m_material;
 };

@@ -15,6 +15,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_MagicTransformationThemeWight)
+COMPONENT(UI_MagicTransformationThemesWight)
 COMPONENT(UI_ChangeClothThemeWight)
 
 namespace {
@@ -80,6 +81,12 @@ void UI_MagicTransformationThemeWight::Unlock()
     if (!Refused({{m_groupID > ClientClothGroups::Singleton().CurMaxUnLockGroupID() + 1, "前一个变身格还未解锁", Tell::Box},
             {Purse::GetCurrencyCount(price.currencyType) < price.count, "货币不足", Tell::Box}}))
         ClientClothGroups::Singleton().UnlockClothGroup(m_groupID);
+}
+
+void UI_MagicTransformationThemesWight::Reset()
+{
+    if (Object().GetBelow<UI_MagicTransformationThemeWight>(Inactive::Include))
+        m_anim->Show();
 }
 
 void UI_ChangeClothThemeWight::OnClickButton()

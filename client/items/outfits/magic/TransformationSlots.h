@@ -1,5 +1,6 @@
 #pragma once
 #include "client/items/outfits/groups/OutfitCells.h"
+#include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UITweens.h"
@@ -41,6 +42,14 @@ public:
 
 private:
     void Unlock();
+};
+
+/// Slots that slide in together.
+class UI_MagicTransformationThemesWight : public UI_BaseWidget {
+    WIDGET(BackAndForthWindow, m_anim);
+
+public:
+    void Reset();
 };
 
 /// A slot in a room. A tap waves the wand and then changes into the outfit.

@@ -17,11 +17,28 @@ public:
     void Awake() override;
     void Show();
 
+protected:
+    virtual void ShowRewards(CellList<GoodsItemCtrl>& rewards);
+    void Fill();
+
 private:
     void OnClickBtnOpen();
 
     CellList<GoodsItemCtrl> m_rewards;
     bool m_isShow = false;
+};
+
+/// The same drawer for what an egg may hold, at first the one on the left.
+class UI_SpiritHatchRewardPreview : public UI_MagicArrayRewardPreview {
+public:
+    void Awake() override;
+    void SetChooseEggIndex(i32 chooseIndex);
+
+protected:
+    void ShowRewards(CellList<GoodsItemCtrl>& rewards) override;
+
+private:
+    i32 m_nowIndex = 0;
 };
 
 } // namespace Modules::UI

@@ -12,6 +12,7 @@
 namespace Modules::UI {
 
 COMPONENT(BeautifyCard)
+COMPONENT(UI_VipCardWidget)
 
 namespace {
 

@@ -55,6 +55,9 @@ private:
     ImageSlot m_asset;
 };
 
+/// Some layouts know it by this name.
+class UI_VipCardWidget : public BeautifyCard {};
+
 /// Lists offers and writes the player's choices into the pending settings, which the profile window sends.
 class BeautifyCardList : public Component, public LanguageFollower {
 public:

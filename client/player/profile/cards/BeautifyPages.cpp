@@ -20,6 +20,7 @@ COMPONENT(ExchangeMaterial)
 COMPONENT(UI_CellExchangeItem)
 COMPONENT(UI_ExchangeCtrl)
 COMPONENT(UI_VipSettingNewWidget)
+COMPONENT(UI_VipSettingWidget)
 
 namespace {
 
@@ -169,6 +170,8 @@ void UI_VipSettingNewWidget::Reset(PreviewHolder& selfCharacter)
     PreviewPending(EBeautifySetting::VIPRoomAction, kActionPreview);
     PreviewPending(EBeautifySetting::VIPShowEffect, kEffectPreview);
     m_qvActionCards->Init(selfCharacter);
+    if (!m_beautifyTabs)
+        return;
     const bool hasExchange = UI_ExchangeCtrl::MarkGroups();
     m_beautifyTabs->SetTagStatus(kExchangeTab, hasExchange);
     if (!hasExchange && m_beautifyTabs->SelectedIndex() == kExchangeTab)

@@ -85,7 +85,7 @@ private:
 
 /// The VIP's entrance actions, show actions and effects. A tap previews one on the avatar.
 class UI_VipSettingNewWidget : public BeautifyCardList {
-    WIDGET(UI_TagManager, m_beautifyTabs);
+    OPTIONAL_WIDGET(UI_TagManager, m_beautifyTabs);
     WIDGET(SceneObject, m_roomAction);
     WIDGET(SceneObject, m_danceAction);
     WIDGET(SceneObject, m_effect);
@@ -102,5 +102,8 @@ private:
     Ref<PreviewHolder> m_selfCharacter;
     EffectSlot m_beautyEffect;
 };
+
+/// Layouts without tabs know it by this name.
+class UI_VipSettingWidget : public UI_VipSettingNewWidget {};
 
 } // namespace Modules::UI

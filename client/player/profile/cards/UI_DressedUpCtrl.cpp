@@ -27,6 +27,12 @@ std::string BackgroundName(u32 itemID)
     return item ? item->f_Name() : Localization::Get("默认背景");
 }
 
+void TellSaved(u32 itemID)
+{
+    UIMessageMgr::ShowMessageTips(itemID != 0 ? Format(Localization::Get("保存装扮:{0}成功"), BackgroundName(itemID))
+                                              : Localization::Get("保存默认装扮成功"));
+}
+
 } // namespace
 
 void OtherPlayer_DressedUpCtrl::SetDressedUpBg(u32 backgroundID)
@@ -90,6 +96,7 @@ void UI_DressedUpCtrl::Init(OtherPlayer_DressedUpCtrl& background, Callback<> on
         OnCloseClick();
     }));
     Messenger::AddListener(ClientDressup::Str_OnChangeBgSuc, {this, &UI_DressedUpCtrl::ChangeBgSucRes});
+    Messenger::AddListener(ClientDressup::Str_OnChangeThemeSuc, {this, &UI_DressedUpCtrl::ChangeThemeSucRes});
     background.SetDressedUpBg(EquippedBackground());
 }
 
@@ -161,11 +168,11 @@ void UI_DressedUpCtrl::OnCanalPreviewClick()
 
 void UI_DressedUpCtrl::ChangeBgSucRes()
 {
-    const u32 equipped = EquippedBackground();
-    UIMessageMgr::ShowMessageTips(equipped != 0 ? Format(Localization::Get("保存装扮:{0}成功"), BackgroundName(equipped))
-                                                : Localization::Get("保存默认装扮成功"));
-    Select(equipped);
+    TellSaved(EquippedBackground());
+    Select(EquippedBackground());
 }
+
+void UI_DressedUpCtrl::ChangeThemeSucRes() { TellSaved(ClientDressup::Singleton().GetCurrDressedUp().m_nTheme); }
 
 void UI_DressedUpCtrl::OnCloseClick()
 {

@@ -66,6 +66,7 @@ private:
     void OnBuyClick(u32 itemID, bool isQuickSave);
     void OnCanalPreviewClick();
     void ChangeBgSucRes();
+    void ChangeThemeSucRes(); // Only scripts change the theme.
     void OnCloseClick();
 
     Ref<OtherPlayer_DressedUpCtrl> m_background;

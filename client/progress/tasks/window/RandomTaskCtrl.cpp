@@ -73,6 +73,10 @@ void RandomTaskCtrl::Awake()
 {
     btnGoBack->OnClick({this, &RandomTaskCtrl::ClickGoBackBtn});
     btnReset->OnClick({this, &RandomTaskCtrl::ClickResetBtn});
+    if (btnDelete) {
+        btnDelete->OnClick({this, &RandomTaskCtrl::ClickDeleteBtn});
+        btnDelete->Object().SetActive(false);
+    }
     Messenger::AddListener(MessengerEventDef::RandQuestRes, {this, &RandomTaskCtrl::OnDrawn});
     Messenger::AddListener(MessengerEventDef::RefreshRandomStatus,
         m_life([this](RandomItemCtrl* card, bool isMoveForward) { RefreshAllItemStatus(*card, isMoveForward); }));
@@ -154,6 +158,13 @@ void RandomTaskCtrl::ClickGoBackBtn()
 {
     if (m_currShowItem)
         Messenger::Broadcast(MessengerEventDef::RefreshRandomStatus, m_currShowItem.Get(), false);
+}
+
+void RandomTaskCtrl::ClickDeleteBtn()
+{
+    if (m_currShowItem && !m_currShowItem->QuestData()->IsClaimable())
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Task_SureDeleteRandom"),
+            m_life([id = m_currShowItem->QuestData()->QuestID()] { ClientTask::Singleton().SendMsgDeleteRandQuest(id); }));
 }
 
 void RandomTaskCtrl::ClickResetBtn()

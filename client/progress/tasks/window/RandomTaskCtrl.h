@@ -38,6 +38,7 @@ class RandomTaskCtrl : public TaskTab {
     WIDGET(QuestRow, widContent);
     WIDGETS(UISprite, listStar, 5);
     WIDGET(UIButton, btnGoBack);
+    OPTIONAL_WIDGET(UIButton, btnDelete); // Only scripts show it.
     WIDGET(SceneObject, nodeReset);
     WIDGET(UIButton, btnReset);
     WIDGET(UILabel, lblLeftResetTimesLbl);
@@ -55,6 +56,7 @@ private:
     void RefreshAllItemStatus(RandomItemCtrl& card, bool isMoveForward);
     void RefreshContent();
     void ClickGoBackBtn();
+    void ClickDeleteBtn();
     void ClickResetBtn();
     void OnDrawn(const GMClient::GameMsg_S2C_RandQuestRes& reply);
 

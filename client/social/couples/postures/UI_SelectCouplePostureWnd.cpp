@@ -19,6 +19,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_CouplePostureItem)
+COMPONENT(UI_LoverPostureWidget)
 WINDOW(UI_SelectCouplePostureWnd, ui_select_couple_posture, ui_personal_info_new)
 
 namespace {

@@ -36,6 +36,9 @@ private:
     ImageSlot m_iconAsset;
 };
 
+/// Some layouts know it by this name.
+class UI_LoverPostureWidget : public UI_CouplePostureItem {};
+
 /// The couple's posture cards, and the mounts that seat two. It opens beside the couple's preview, with a Ref to it.
 class UI_SelectCouplePostureWnd : public QVNormalWnd {
     WIDGET(BackAndForthWindow, m_anim);

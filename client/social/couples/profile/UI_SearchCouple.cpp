@@ -16,6 +16,7 @@ namespace Modules::UI {
 
 COMPONENT(UI_SearchLoverTargetWidget)
 COMPONENT(UI_SearchCouple)
+COMPONENT(UI_SearchCoupleWidget)
 
 void UI_SearchLoverTargetWidget::Reset(const CSinglesInfo& info)
 {

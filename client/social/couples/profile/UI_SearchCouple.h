@@ -45,4 +45,7 @@ private:
     CellList<UI_SearchLoverTargetWidget> m_widgets;
 };
 
+/// Some layouts know it by this name.
+class UI_SearchCoupleWidget : public UI_SearchCouple {};
+
 } // namespace Modules::UI

@@ -38,6 +38,8 @@ void UI_LoveTreeWnd::InitWndOnAwake()
     m_btnWaterTen->OnClick(m_life([this] { Watering(10); }));
     m_btnShowReward->OnClick({this, &UI_LoveTreeWnd::OnClickShowReward});
     m_btnShowAnim->OnClick({this, &UI_LoveTreeWnd::OnClickShowAnim});
+    if (m_btnSelectExchange)
+        m_btnSelectExchange->OnClick({this, &UI_LoveTreeWnd::OnClickSelectExchange});
 }
 
 void UI_LoveTreeWnd::OnShowWnd(const UIWndData& wndData)
@@ -130,6 +132,8 @@ void UI_LoveTreeWnd::ShowAnimSwitch()
 {
     m_spriteShowAnim->SetSprite(Single<ShowsAnimation>().m_isShowAnim ? "point_grey" : "point_selected");
 }
+
+void UI_LoveTreeWnd::OnClickSelectExchange() { UIManager::Open(UIFlag::ui_star_exchange, {.previous = UIFlag::ui_lovetree}); }
 
 void UI_LoveTreeWnd::OnClickGoBack() { CommonFunJump::CloseScene(*this); }
 

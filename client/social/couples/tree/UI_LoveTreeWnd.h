@@ -16,6 +16,7 @@ class UI_LoveTreeWnd : public QVFullScreenWnd {
     WIDGET(UIButton, m_btnShowReward);
     WIDGET(UIButton, m_btnShowAnim);
     WIDGET(UISprite, m_spriteShowAnim);
+    OPTIONAL_WIDGET(UIButton, m_btnSelectExchange); // It leads to the shop for stars.
 
 public:
     void InitWndOnAwake() override;
@@ -31,6 +32,7 @@ private:
     Task<> ShowReceived(UnseenRewards rewards);
     void OnClickShowReward();
     void OnClickShowAnim();
+    void OnClickSelectExchange();
     void OnClickGoBack();
     void ShowAnimSwitch();
 

@@ -97,6 +97,13 @@ void SacrificeItemCtrl::SacrificeRes(bool isAccepted)
     RefresnCount(true);
 }
 
+bool SacrificeItemCtrl::IsEnoughResource() const
+{
+    return ClientItem::Singleton().GetItemAllCount(m_currItemId) != m_sacrificeCount;
+}
+
+void SacrificeItemCtrl::OnMallBuyResCallback() { RefresnCount(false); }
+
 void SacrificeItemCtrl::OnClickTipBtn()
 {
     if (const Shared<ClientItemData> item = ClientItemData::CreateItem(m_currItemId, m_itemTotalCount))

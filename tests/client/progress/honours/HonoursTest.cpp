@@ -1,12 +1,17 @@
 #include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
 
 #include "client/core/UIFlag.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/honours/HonorTitles.h"
+#include "client/progress/honours/UI_MapRow.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/settings/ClientSetting.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "engine/layout/Layout.h"
+#include "engine/scene/Template.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/honours/HonourArea.h"
 #include "world/tour/windows/BagSteps.h"
@@ -137,4 +142,31 @@ TEST_CASE("a suit is complete when the bag holds its pieces, and done when the h
     ClientItem::Singleton().GetFinishHandbookReward(kSuit);
     game.Until("the reward", [&] { return bag.CheckIsGotPokedexRewardById(kSuit); });
     CHECK_FALSE(bag.CheckIsCanPokedexRewardById(kSuit));
+}
+
+TEST_CASE("a row of suits begins where it is told, and shows what the player has of them, whoever's list it is")
+{
+    InGame game("new", [](World::Player& me) {
+        for (const u32 piece : {50005, 52001, 53001, 54005}) // The third group is complete with them.
+            me.Give(piece);
+    });
+    const std::string layout = R"(<window><row class="UI_MapRow" at="center" w="900" h="200">
+        <col name="Page$i" each="3" class="UI_CellMapItemCtrl" grow="1">
+          <picture id="iconTex" size="64"/><label id="pokedexNameLbl" h="30"/><label id="valLbl" h="30"/>
+        </col></row></window>)";
+    SceneObject& window = AddChild(Quovella::QVUIRoot::Singleton().Object(), Template(ExpandLayout("pages", layout)));
+    std::vector<PersonalShowPokedexItem> list;
+    for (int type = 0; type < static_cast<int>(ePokedexType::Max); ++type)
+        list.push_back({static_cast<ePokedexType>(type), "50%"});
+
+    constexpr std::pair<i32, std::string_view> kRows[] = {
+        {0, "0% 33% 100% "}, {2, "100% 0% 0% "}, {3, "0% 0% "}, {5, ""}, {9, ""}};
+    for (const auto& [first, expected] : kRows) {
+        CAPTURE(first);
+        window.GetBelow<Modules::UI::UI_MapRow>()->InitData(first, 0, list);
+        std::string seen;
+        for (const Modules::UI::UI_CellMapItemCtrl* cell : window.AllBelow<Modules::UI::UI_CellMapItemCtrl>())
+            seen += cell->Object().FindBelow("valLbl")->Get<UILabel>()->Text() + " ";
+        CHECK(seen == expected);
+    }
 }

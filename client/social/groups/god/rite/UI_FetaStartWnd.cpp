@@ -19,6 +19,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/base/Random.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
@@ -50,6 +51,8 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
+
+    Row<Item_t_scene> GetRandomScene() const; // A stage by chance, for scripts.
 
 private:
     void ShowInfo();
@@ -223,6 +226,14 @@ void UI_FetaStartWnd::RoomStartHandle(ERequestToStartRes res)
         return TellResult(TextOf(res), Tell::Box);
     }
     EnterDanceRoom();
+}
+
+Row<Item_t_scene> UI_FetaStartWnd::GetRandomScene() const
+{
+    constexpr u32 kDanceStage = 2;
+    const Rows<Item_t_scene> stages =
+        Config_t_scene::Singleton().RowsWhere([](const Item_t_scene& row) { return row.f_SceneType == kDanceStage; });
+    return stages.empty() ? Row<Item_t_scene>() : stages[Random::Range(0, static_cast<i32>(stages.size()))];
 }
 
 /// The player dances alone, in the hall's room.

@@ -205,6 +205,8 @@ void UI_FetaWnd::OpenFetaStartWnd()
     m_shown.Run(UIManager::OpenAsync(UIFlag::ui_start_feta, {.isReturn = true}), TaskHost::UI);
 }
 
+UIWndBase* UI_FetaWnd::InvokeFunction() const { return UIManager::GetUIWnd(UIFlag::ui_start_feta); }
+
 void UI_FetaWnd::OnClickRankBtn() { UIManager::Open(UIFlag::ui_feta_rank, {.isReturn = true}); }
 
 void UI_FetaWnd::OnClickRewardBtn()

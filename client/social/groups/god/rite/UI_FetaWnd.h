@@ -97,6 +97,8 @@ public:
     void OnHideWnd() override;
     void RegisterMessage() override;
 
+    UIWndBase* InvokeFunction() const; // The window in which a dance starts, for scripts.
+
 private:
     void RefreshModelList();
     void GetSacrificeInfo();
