@@ -10,6 +10,10 @@
 namespace GMClient {
 
 void Network::ListenTo(GameMsgType type, KeptValue handler) { CGameClient::Singleton().SlotsOf(type)[0].Set(std::move(handler)); }
+void Network::ListenTo(GameMsgType type, Callback<const GameMsgBase&> handler)
+{
+    CGameClient::Singleton().SlotsOf(type)[0].Set(std::move(handler));
+}
 
 /// All that Init builds anew.
 struct CGameClient::State {

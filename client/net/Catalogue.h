@@ -15,14 +15,22 @@
 
 namespace GMClient::Network {
 
+class GameMsgBase;
+
+/// What scripts listen with: one type for all messages, because hundreds would take the compiler half a minute.
+template <class>
+using ScriptHandler = Callback<const GameMsgBase&>;
+
 /// Puts the callback into the message's slot, where it stays until another takes its place.
 void ListenTo(GameMsgType type, KeptValue handler);
+void ListenTo(GameMsgType type, Callback<const GameMsgBase&> handler);
 
 /// Hears a message.
 template <class Msg>
 class PushLine {
 public:
     void operator()(Callback<const Msg&> handler) const { ListenTo(s_type, KeptValue(std::move(handler))); }
+    void CallByScript(ScriptHandler<Msg> handler) const { ListenTo(s_type, std::move(handler)); }
 
     template <class Family>
     static void EnterInto(Family& family, bool isPush = true)
@@ -55,6 +63,11 @@ public:
     void operator()(Values... values, Callback<const Answers&>... handlers) const
     {
         (PushLine<Answers>()(std::move(handlers)), ...);
+        s_send(std::forward<Values>(values)...);
+    }
+    void CallByScript(Values... values, ScriptHandler<Answers>... handlers) const
+    {
+        (PushLine<Answers>().CallByScript(std::move(handlers)), ...);
         s_send(std::forward<Values>(values)...);
     }
 

@@ -58,6 +58,10 @@ private:
         for (; at < body; ++at) {
             record.m_isSingleton |= Is(at, "CSingleton");
             record.m_isReceived |= Is(at, "ServerMsg") || Is(at, "ResultMsg");
+            if (Is(at, "ResultMsg")) { // its only field is that of its base
+                record.m_hasFieldsOperation = true;
+                record.m_fields.push_back({"u32", "m_nMsgCode"});
+            }
         }
         if (record.m_name.empty())
             return;
@@ -69,8 +73,14 @@ private:
             if (m_tokens.IsName(at) && Is(at + 1, ":")) {
                 isPublic = Is(at, "public");
                 at += 2;
+            } else if (Is(at, "NO_FIELDS")) {
+                record.m_hasFieldsOperation = true;
+                ++at;
             } else if (IsMacro(m_tokens, at)) {
                 record.m_hasFieldsOperation |= m_tokens[at].m_text.ends_with("FIELDS");
+                for (const char* line : {"PUSH", "SEND", "ASK", "ASK_EITHER"})
+                    if (Is(at, line))
+                        AddRequest(record, at + 1);
                 at = m_tokens.GroupEnd(at + 1) + 1;
             } else {
                 m_operation.clear();
@@ -177,6 +187,25 @@ private:
         owner.m_operations.push_back(std::move(operation));
     }
 
+    /// A line of a catalogue of requests: (Operation, Question(u8 id), Answer).
+    void AddRequest(Record& catalogue, std::size_t open)
+    {
+        catalogue.m_isCatalogue = true;
+        DeclaredOperation& operation = catalogue.m_operations.emplace_back();
+        operation.m_name = m_tokens[open + 1].m_text;
+        std::string& parameters = operation.m_parameters;
+        std::size_t at = open + 3;
+        if (!Is(open - 1, "PUSH")) {
+            const std::size_t end = m_tokens.GroupEnd(at + 1);
+            const bool isMadeOfValues = Is(at + 1, "(");
+            parameters = isMadeOfValues ? m_tokens.Text(at + 2, end) : "const " + std::string(m_tokens[at].m_text) + "& question";
+            at = isMadeOfValues ? end + 2 : at + 2;
+        }
+        for (; at < m_tokens.GroupEnd(open); at += 2)
+            parameters +=
+                (parameters.empty() ? "" : ", ") + ("Callback<const " + std::string(m_tokens[at].m_text)) + "&> handler";
+    }
+
     std::size_t ArrowOf(std::size_t begin, std::size_t end) const
     {
         while (begin < end && !Is(begin, "->"))
@@ -251,6 +280,22 @@ std::string WithDots(std::string_view name)
     return text;
 }
 
+/// Scripts ask the network client, whichever family an operation belongs to.
+std::string RequestGlue(const Record& catalogue)
+{
+    const std::string type = catalogue.m_name.substr(catalogue.m_name.rfind(':') + 1);
+    std::string slots;
+    for (const DeclaredOperation& operation : catalogue.m_operations) {
+        std::string pointer = "&" + type + "::" + operation.m_name;
+        if (operation.m_isOverloaded)
+            pointer = "static_cast<void (" + type + "::*)(" + operation.m_parameters + ")>(" + pointer + ")";
+        slots += "Network::ShowRequest<" + pointer + ">(\"GMClient.CClientCore." + operation.m_name + "(" +
+                 operation.m_parameters + ")\"), ";
+    }
+    return "#include \"client/net/ScriptRequests.h\"\nnamespace GMClient { static constinit engine::script::Slot kShown" + type +
+           "[] __attribute__((section(\"shown\"), used)) = {" + slots + "}; }\n";
+}
+
 std::string GlueOf(const Record& record)
 {
     const std::string type = "::" + record.m_name, script = "::engine::script::", name = WithDots(record.m_name);
@@ -298,7 +343,9 @@ std::string RecordGlue(const std::vector<Record>& records)
 {
     std::string glue;
     for (const Record& record : records)
-        if (record.m_hasFieldsOperation || record.m_name.starts_with(kShownSpace))
+        if (record.m_isCatalogue)
+            glue += RequestGlue(record);
+        else if (record.m_hasFieldsOperation || record.m_name.starts_with(kShownSpace))
             glue += GlueOf(record);
     return glue;
 }

@@ -24,10 +24,11 @@ struct Record {
     bool m_hasFieldsOperation = false; // It names its fields itself.
     bool m_isSingleton = false;
     bool m_isReceived = false; // A message of the server.
+    bool m_isCatalogue = false; // The requests of a family of messages.
 };
 
 /// Returns the classes of a header that others can name.
 std::vector<Record> RecordsOf(std::string_view header);
 
-/// Returns the code that shows them to scripts: all records with FIELDS, and all members of the space ClientData.
+/// Returns the code that shows them to scripts: all records with FIELDS, all members of the space ClientData, and all requests.
 std::string RecordGlue(const std::vector<Record>& records);

@@ -8,6 +8,8 @@
 
 namespace GMClient::Network {
 
+void MsgSlot::CallScript(const GameMsgBase& msg) const { m_script(msg); }
+
 static std::vector<const MsgFamily*>& Families()
 {
     static std::vector<const MsgFamily*> families;

@@ -14,6 +14,12 @@ struct MsgSlot {
     {
         m_handler = std::move(handler);
         m_lender = {};
+        m_script = {};
+    }
+    void Set(Callback<const GameMsgBase&> script)
+    {
+        Set(KeptValue());
+        m_script = std::move(script);
     }
     template <class Msg>
     void Lend(Callback<const Msg&> handler)
@@ -28,6 +34,8 @@ struct MsgSlot {
         const KeptValue handler = Hears<Msg>(m_handler) ? m_handler : m_lender; // it may take its own place away
         if (handler)
             handler.As<Callback<const Msg&>>()(msg);
+        else
+            CallScript(msg);
     }
 
 private:
@@ -36,9 +44,11 @@ private:
     {
         return handler && handler.As<Callback<const Msg&>>();
     }
+    void CallScript(const GameMsgBase& msg) const;
 
     KeptValue m_handler; // a Callback<const Msg&>, as is the other
     KeptValue m_lender;
+    Callback<const GameMsgBase&> m_script; // stands in the place of both
 };
 
 /// The key of the text that says why the server refused something: a code's number, or the name of an enumeration's value. It is

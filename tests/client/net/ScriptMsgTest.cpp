@@ -4,6 +4,10 @@
 #include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/app/script/ScriptManager.h"
+#include "client/net/requests/progress/ActivityRequests.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "client/protocol/progress/ActivityWishMessages.h"
 
 namespace {
 
@@ -141,4 +145,55 @@ TEST_CASE("a script that misuses the buffers, or takes the id of a family, costs
     CHECK(scripts.Global("heard").As<std::string>() == "1026no5 ");
     CHECK_FALSE(isBeatHeard);
     CHECK(link.m_client.IsConnected());
+}
+
+TEST_CASE("scripts ask what the client can ask, and whoever listens last hears the answer")
+{
+    ServerLink link;
+    CClientCore::SetSingleton(&link.Connected().m_client);
+    Script& scripts = *ScriptManager::Singleton().LuaEnv();
+    scripts.Run("function tell(...) told = table.concat({...}, ' ') end", "test");
+    const auto answer = [&]<class Question, class Reply>(void (*fill)(const Question&, Reply&)) {
+        link.m_server.On<Question>(link.GetLife()([fill](World::Session& session, const Question& question) {
+            Reply reply;
+            fill(question, reply);
+            session.Send(reply);
+        }));
+    };
+    answer(+[](const GameMsg_C2S_GetActivityLuckyInfo&, GameMsg_S2C_GetActivityLuckyInfoRes& reply) { reply.m_nBuyCount = 4; });
+    answer(+[](const GameMsg_C2S_GetActivityHornReward& question, GameMsg_S2C_GetActivityHornRewardRes& reply) {
+        reply.m_nMsgCode = question.m_nId;
+    });
+    answer(+[](const GameMsg_C2S_ActivityStarAvenueRank& question, GameMsg_S2C_ActivityStarAvenueRankRes& reply) {
+        reply.m_nMyRank = question.m_nCount;
+        reply.m_nPage = question.m_nPage;
+    });
+    answer(+[](const GameMsg_C2S_ActivityDivineSend& question, GameMsg_S2C_ActivityDivineSendRes& reply) {
+        reply.m_nMsgCode = question.m_sendInfo.m_nCount;
+    });
+
+    const auto told = [&](const std::string& call) {
+        scripts.Run("told = '' GMClient.CClientCore.Singleton():" + call, "test");
+        link.m_game.Until([&] { return !scripts.Global("told").As<std::string>().empty(); });
+        return scripts.Global("told").As<std::string>();
+    };
+    const std::string luck = "SendMsg_GetActLuckInfo(function(answer) tell(answer.m_nBuyCount) end)";
+    const std::pair<std::string, std::string> kCalls[] = {
+        {luck, "4"},
+        {"SendMsg_GetActHornReward(3, function(answer) tell(answer.m_nMsgCode) end)", "3"},
+        {"SendMsg_GetActivityStarAvenueRankRes({m_nCount = 5, m_nPage = 9}, function(answer) "
+         "tell(answer.m_nMyRank, answer.m_nPage) end)",
+            "5 9"},
+        {"SendMsg_ActivityDivineSend(1, 2, 7, 0, function(answer) tell(answer.m_nMsgCode) end)", "7"},
+    };
+    for (const auto& [call, expected] : kCalls) {
+        CAPTURE(call);
+        CHECK(told(call) == expected);
+    }
+
+    int heard = 0;
+    ActivityRequests().SendMsg_GetActLuckInfo(link.GetLife()([&] { ++heard; }));
+    CHECK(link.m_game.Until([&] { return heard == 1; }));
+    CHECK(told(luck) == "4");
+    CHECK(heard == 1);
 }
