@@ -24,6 +24,7 @@
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/areas/social/party/Parties.h"
 
 using ClientData::ClientChat;
@@ -124,6 +125,13 @@ TEST_CASE("A player in the game knows the babies that she has with a new partner
     game.Wait(2);
     for (const BabyInfo& baby : game.GetWorld().Get<World::Nursery>().Require(game.Me()).m_babies)
         CHECK(ClientData::ClientBaby::Singleton().FindBaby(baby.m_nID));
+}
+
+TEST_CASE("Whoever is left while he is away finds a mail")
+{
+    TwoPersons both("rich");
+    REQUIRE(both.m_she.Ask(GameMsg_C2S_ApplyForDivorce()));
+    CHECK(both.m_he.State<World::Mailbox>().m_mails.back().m_strContent.find(both.m_she.Name()) != std::string::npos);
 }
 
 TEST_CASE("A new name reaches the partner, the friends, the group and the chat, and after the divorce the church")

@@ -234,7 +234,7 @@ void ClientCouple::OnDivorced()
 {
     if (Single())
         return;
-    Modules::UI::UIMessageMgr::ShowMessageTips(
+    Invitations::Singleton().TellNews(
         Format(Localization::Get("{0}解除了与您的伴侣关系，别太伤心，失去一棵树前面还有一片森林。"), PlainText(CoupleName())));
     ClearCouple();
     Messenger::Broadcast(MessengerEventDef::RefreshChurchMapData);

@@ -16,7 +16,9 @@
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Doings.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -83,6 +85,17 @@ GameMSG_S2C_NotifyChangeLoveDeclaration DeclarationOf(const Couple& couple, u32 
     news.m_nRoleID = writer;
     news.m_strLoveDeclaration = info.IsMale(writer) ? info.m_strMaleDeclaration : info.m_strFemaleDeclaration;
     return news;
+}
+
+/// News reaches only those who are in the game. The others find a mail.
+template <class News>
+void TellEnd(Player& left, const Player& leaver, const News& news)
+{
+    constexpr u32 kTitle = 21025, kText = 21026;
+    if (left.IsOnline())
+        left.Send(news);
+    else
+        SendMail(left, Sentence(kTitle), Sentence(kText, {leaver.Name()}));
 }
 
 } // namespace
@@ -512,7 +525,7 @@ void Couples::On(Player& player, const GameMsg_C2S_CoupleSeparateRequest& reques
     GameMsg_S2C_NotifydHasBeenSeparated news;
     news.m_nSeparatedBy = player.Id();
     news.m_strSeparatedBy = player.Name();
-    partner->Send(news);
+    TellEnd(*partner, player, news);
 }
 
 GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_ApplyForDivorce&)
@@ -531,7 +544,7 @@ GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_App
         box.m_hasAskedForDivorce = one == &player;
     }
     Part(player);
-    partner->Send(GameMsg_S2C_NotifyDivorced());
+    TellEnd(*partner, player, GameMsg_S2C_NotifyDivorced());
     Later(0, [this, &player, partner] {
         TellRings(player);
         TellRings(*partner);
