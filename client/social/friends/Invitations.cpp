@@ -8,6 +8,7 @@
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
@@ -79,9 +80,11 @@ bool Invitations::MayShow(const Waiting& question) const
 
 void Invitations::TurnDown(const Askers& askers)
 {
-    for (const u32 role : askers)
-        if (role != 0) // A party may have one host only.
+    for (const u32 role : askers) {
+        const bool isClose = Friends::IsFriend(role) || role == ClientCouple::Singleton().CoupleId();
+        if (role != 0 && !isClose) // A party may have one host only.
             m_turnedDown[role] = Clock::UnscaledTime();
+    }
 }
 
 void Invitations::TurnDownShown()

@@ -11,7 +11,7 @@ class Invitations : public CSingleton<Invitations>, public IClentDataProcesser {
 public:
     using Askers = std::vector<u32>; // Their role ids; several ask together.
 
-    /// Whoever has been told no may send none of the first four for a minute.
+    /// Whoever has been told no may send none of the first four for a minute, unless he is a friend or the partner.
     enum class Kind : u8 {
         Room, // This and the next two run out soon.
         Party,

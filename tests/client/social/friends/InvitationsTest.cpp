@@ -197,10 +197,17 @@ TEST_CASE("a blocked player is not heard, whatever he asks, but may send a weddi
     game.UntilShown(UIFlag::ui_marry_letter);
 }
 
-TEST_CASE("whoever has been told no covers the screen no more for a minute, but his letters and gifts arrive")
+TEST_CASE("whoever has been told no covers the screen no more for a minute, but friends may, and his letters and gifts arrive")
 {
     InGame game("new");
-    World::Player& asker = game.Resident(0);
+    World::Player &asker = game.Resident(0), &lover = game.Resident(1);
+    game.GetWorld().Get<World::Couples>().Tell(game.GetWorld().Get<World::Couples>().Join(game.Me(), lover));
+    game.Frames(3);
+    for (int time = 0; time < 2; ++time) {
+        InviteToRoom(game, lover, ERoomType::Normal);
+        game.Touch("ui_response_invite/btnCannel");
+        game.UntilGone("ui_response_invite");
+    }
     InviteToRoom(game, asker, ERoomType::Normal);
     game.Touch("ui_response_invite/btnCannel");
     game.UntilGone("ui_response_invite");
