@@ -13,6 +13,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/pets/city/Director_SpiritCity.h"
+#include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/Purse.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -225,6 +226,7 @@ void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::s
         Modules::UI::TellText(
             Format(Localization::Get("结婚需情侣双方均达到{0}级，您的情侣还不满足条件。"), lock->f_UnlockLevel), Tell::Box);
     };
+    ClientProfiles::Singleton().ClearOtherPlayerInfoCache(couple.CoupleId()); // The partner may have reached the level just now.
     m_partner.Ask(couple.CoupleId(), m_current(checkPartner));
 }
 

@@ -8,6 +8,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/directors/Director_Room.h"
@@ -229,13 +230,15 @@ void UI_MarryLobbyWnd::ShowTargets()
 /// The church is open to experienced players only, and the partner has to be one too.
 void UI_MarryLobbyWnd::ShowLevels()
 {
-    const u32 level = FuncOpenManager::GetOpenLevel(eFuncOpenKey::Marray);
+    const u32 level = FuncOpenManager::GetOpenLevel(eFuncOpenKey::Marray), partner = ClientCouple::Singleton().CoupleId();
     m_levelTarget->SetText(Format(Localization::Get("Both at level {0}|双方等级 >={0}"), level));
     m_areLevelsReached->SetActive(false);
-    if (FuncOpenManager::IsEnabled(eFuncOpenKey::Marray))
-        m_partnerProfile.Ask(ClientCouple::Singleton().CoupleId(), m_shown([this, level](const Shared<OtherPlayerInfo>& partner) {
-            m_areLevelsReached->SetActive(partner->Level() >= level);
-        }));
+    if (!FuncOpenManager::IsEnabled(eFuncOpenKey::Marray))
+        return;
+    ClientProfiles::Singleton().ClearOtherPlayerInfoCache(partner); // He may have reached it just now.
+    m_partnerProfile.Ask(partner, m_shown([this, level](const Shared<OtherPlayerInfo>& profile) {
+        m_areLevelsReached->SetActive(profile->Level() >= level);
+    }));
 }
 
 void UI_MarryLobbyWnd::RaiseIntimacy()
