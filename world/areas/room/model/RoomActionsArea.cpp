@@ -93,7 +93,9 @@ public:
         Invitation& open = asker->m_player->State<Invitation>();
         Require(open.m_card == request.m_nActionID && open.m_partner == player.Id(), EActionInviteeResponseRes_WrongAction);
         const Invitation invitation = std::exchange(open, {});
-        if (!request.m_bAccept)
+        const ExecuteActionInfo* action = room.ActionOf(player.Id());
+        const bool areTogether = action && action == room.ActionOf(request.m_nInviter); // Each has said yes to the other.
+        if (!request.m_bAccept || areTogether)
             return {};
         const Row<Item_t_animation_card> card = Table<Config_t_animation_card>().GetConfig(invitation.m_card);
         Require(Time() <= invitation.m_until, EActionInviteeResponseRes_Timeout);

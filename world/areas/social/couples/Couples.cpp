@@ -482,6 +482,8 @@ void Couples::On(Player& resident, const GameMsg_S2C_ReceiveCoupleRequest& lette
 void Couples::Answer(Player& player, u32 sender, bool isAccepted)
 {
     Player& writer = RequirePlayer(sender);
+    if (PartnerOf(player) == &writer) // Each has said yes to the other's letter, and the first yes was enough.
+        return;
     std::vector<LoveLetter>& tray = player.State<LetterTray>().m_letters;
     const auto letter = std::ranges::find(tray, sender, &LoveLetter::m_sender); // Each of his letters gets its answer.
     GameMSG_S2C_LoveLetterReply reply;
@@ -515,7 +517,9 @@ void Couples::On(Player& player, const GameMsg_C2S_CoupleSeparateRequest& reques
 {
     const Couple* couple = Of(player);
     Player* partner = PartnerOf(player);
-    if (!couple || !partner || partner->Id() != request.m_nTargetID || couple->IsMarried()) {
+    if (!couple) // The other one was faster.
+        return player.Send(GameMsg_S2C_CoupleSeparateRequestSuc());
+    if (!partner || partner->Id() != request.m_nTargetID || couple->IsMarried()) {
         GameMsg_S2C_CoupleSeparateRequestFail fail;
         fail.m_strError = std::to_string(kNotPossible);
         return player.Send(fail);
@@ -530,6 +534,11 @@ void Couples::On(Player& player, const GameMsg_C2S_CoupleSeparateRequest& reques
 
 GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_ApplyForDivorce&)
 {
+    const auto tellRings = [this](Player& one) { Later(0, [this, &one] { TellRings(one); }); }; // The answer clears them.
+    if (!Of(player)) { // The other one was faster.
+        tellRings(player);
+        return {};
+    }
     Require(RequireCouple(player).IsMarried());
     const std::vector<u32> price =
         TableText::ParseUIntArray(Table<Config_t_system_config>().GetConfig(SystemSetting::kDivorcePrice)->f_value);
@@ -545,10 +554,8 @@ GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_App
     }
     Part(player);
     TellEnd(*partner, player, GameMsg_S2C_NotifyDivorced());
-    Later(0, [this, &player, partner] {
-        TellRings(player);
-        TellRings(*partner);
-    });
+    tellRings(player);
+    tellRings(*partner);
     return {};
 }
 

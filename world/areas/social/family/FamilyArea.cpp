@@ -197,7 +197,8 @@ public:
     {
         Player& inviter = RequirePlayer(request.m_nRoleID);
         Require(std::erase(inviter.State<Family>().m_invited, player.Id()) > 0);
-        Require(!inviter.State<Family>().Find(player.Id()), kAlreadyDone);
+        if (inviter.State<Family>().Find(player.Id())) // Each has said yes to the other.
+            return {};
         Require(player.State<Family>().FreeSlot() != 0 && inviter.State<Family>().FreeSlot() != 0);
         Relate(player, inviter);
         return {};

@@ -320,6 +320,8 @@ private:
     std::optional<CFriendBaseInfo> Accept(Player& player, u32 roleId)
     {
         Player* other = FindPlayer(roleId);
+        if (other && Book(player).m_friends.contains(roleId)) // Each has accepted the other.
+            return RecordOf(*other, player);
         if (!other || std::ranges::count(Book(player).m_applicants, roleId) == 0 || Book(player).m_friends.size() >= kMostFriends)
             return std::nullopt;
         Befriend(player, *other);

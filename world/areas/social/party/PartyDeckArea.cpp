@@ -78,7 +78,9 @@ public:
     {
         GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
         const Party& party = RequirePartyOf(room);
-        Require(party.IsHost(player.Id()) && room.State<Deck>().m_ceremony == 0);
+        Require(party.IsHost(player.Id()));
+        if (room.State<Deck>().m_ceremony != 0) // The other host was faster.
+            return {};
         Require(room.m_members.size() >= kFewest, kTooFewGuests);
         Require(party.m_info.m_nOhterID == 0 || (room.Find(party.m_info.m_nOwnerID) && room.Find(party.m_info.m_nOhterID)));
         room.State<Deck>().m_ceremony = Now();
