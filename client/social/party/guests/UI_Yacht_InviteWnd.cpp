@@ -121,6 +121,12 @@ private:
         const std::string text = Localization::Get(key), buyer = PlainText(m_info.m_strBuyerName),
                           host = PlainText(m_hostInfo1->Name()), start = InvitedTime(m_info.m_nStartTime),
                           end = InvitedTime(m_info.m_nEndTime);
+        const u32 self = ClientPlayer::Singleton().RoleID();
+        if (self == m_info.m_nOwnerID || self == m_info.m_nOtherID) // Somebody else gives her the party.
+            return m_ContentLabel->SetText(
+                Format(Localization::Get("{0} has booked the yacht for you, from {1} to {2}. It's your party!|"
+                                         "{0}为您预订了游艇派对，派对时间为:{1}～{2}"),
+                    buyer, start, end));
         m_ContentLabel->SetText(m_hostInfo2 ? Format(text, buyer, host, PlainText(m_hostInfo2->Name()), start, end)
                                             : Format(text, buyer, host, start, end));
     }
