@@ -45,7 +45,7 @@ void Nursery::Start()
 
 // ---- The families
 
-BabyFamily* Nursery::Of(const Player& player)
+BabyFamily* Nursery::Of(const Player& player) const
 {
     const Player* partner = Get<Couples>().PartnerOf(player);
     std::vector<BabyFamily>& all = State<Families>().m_all;

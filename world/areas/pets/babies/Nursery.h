@@ -54,7 +54,7 @@ public:
     /// Returns the family of a player who has a partner, and refuses or returns null for any other. A new couple has one within
     /// a second. A family stays at its address until the next one is founded.
     BabyFamily& Require(const Player& player);
-    BabyFamily* Of(const Player& player);
+    BabyFamily* Of(const Player& player) const;
     /// Returns a baby of the player's own that has been born and is at home, and refuses when there is none.
     BabyInfo& RequireAtHome(const Player& player, u32 baby);
     std::vector<BabyFamily*> All(); // Of all players, residents included.
@@ -62,14 +62,15 @@ public:
     const Item_t_baby_constant& Rules() const { return *Table<Config_t_baby_constant>().FirstRow(); }
     u32 CountPieces(Player& player, u32 item); // The player's own pieces of baby clothes.
 
-    /// Sends both parents a baby's record, but for the one left out. Rooms show the change too.
+    /// Sends both parents a baby's record, but for the one left out. Rooms show the change too. Those who have parted since hear
+    /// nothing of their children.
     void Tell(BabyFamily& family, const BabyInfo& baby, const Player* leftOut = nullptr);
     void TellBabies(Player& player);
     template <class Msg>
     void SendToParents(const BabyFamily& family, Msg msg, const Player* leftOut = nullptr) const
     {
         for (const u32 parent : family.m_parents)
-            if (Player* player = FindPlayer(parent); player && player != leftOut)
+            if (Player* player = FindPlayer(parent); player && player != leftOut && Of(*player) == &family)
                 player->Send(msg);
     }
     void AddPieces(BabyFamily& family, u32 owner, u32 item, u64 count, u32 expiry);
