@@ -118,13 +118,31 @@ TEST_CASE("Whoever is blocked may no longer come to a party for friends")
     CHECK_FALSE(both.m_he.Ask(entry));
 }
 
-TEST_CASE("A player in the game knows the babies that she has with a new partner")
+TEST_CASE("Whoever takes a resident's place finds what the couple has, and after a divorce neither hears of the babies")
 {
     InGame game("rich");
-    game.GetWorld().Prepare("richboy", "secret1"); // He takes the place of a resident.
+    World::Nursery& nursery = game.GetWorld().Get<World::Nursery>();
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    const ClientData::ClientBaby& known = ClientData::ClientBaby::Singleton();
+    couples.AddIntimacy(game.Me(), 5000);
+    const i32 intimacy = couples.Of(game.Me())->m_info.m_nIntimacy;
+    BabyInfo& child = nursery.Require(game.Me()).m_babies.front();
+    const u32 id = child.m_nID;
+    child.m_mapAbility[EBabyAbilityType::EBabyAbilityType_Motion].m_nFinishTime = game.GetWorld().Now() + 60;
+    World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
     game.Wait(2);
-    for (const BabyInfo& baby : game.GetWorld().Get<World::Nursery>().Require(game.Me()).m_babies)
-        CHECK(ClientData::ClientBaby::Singleton().FindBaby(baby.m_nID));
+    CHECK(couples.PartnerOf(game.Me()) == &husband);
+    CHECK(couples.Of(husband)->m_info.m_nIntimacy == intimacy);
+    CHECK(nursery.Require(husband).Find(id));
+    CHECK(known.FindBaby(id));
+
+    REQUIRE(husband.Ask(GameMsg_C2S_ApplyForDivorce()));
+    CHECK(game.Me().Ask(GameMsg_C2S_ApplyForDivorce())); // She wanted the same.
+    game.Wait(2);
+    CHECK_FALSE(known.FindBaby(id));
+    game.GetWorld().SetTime(game.GetWorld().Now() + 60); // The child's lesson ends.
+    game.Wait(2);
+    CHECK_FALSE(known.FindBaby(id));
 }
 
 TEST_CASE("Whoever is left while he is away finds a mail")

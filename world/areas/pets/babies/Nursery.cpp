@@ -91,6 +91,22 @@ std::vector<BabyFamily*> Nursery::All()
     return all;
 }
 
+void Nursery::TakePlace(const Player& player, const Player& resident)
+{
+    BabyFamily* family = Of(resident);
+    if (!family)
+        return;
+    const auto replace = [&](u32& parent) {
+        if (parent == resident.Id())
+            parent = player.Id();
+    };
+    std::ranges::for_each(family->m_parents, replace);
+    std::ranges::for_each(family->m_bag, replace, &DBBabyItem::m_nOwnerID);
+    std::ranges::for_each(family->m_journeys, replace, &BabyJourney::m_sender);
+    for (BabyInfo& baby : family->m_babies)
+        baby.m_mapIntimacy.Set(player.Id(), baby.m_mapIntimacy[resident.Id()]);
+}
+
 BabyInfo& Nursery::Add(BabyFamily& family, BabyInfo::Stage stage, Sex_Type sex, std::string name)
 {
     BabyInfo& baby = family.m_babies.emplace_back();

@@ -58,6 +58,8 @@ public:
     /// Returns a baby of the player's own that has been born and is at home, and refuses when there is none.
     BabyInfo& RequireAtHome(const Player& player, u32 baby);
     std::vector<BabyFamily*> All(); // Of all players, residents included.
+    /// A player becomes the parent that a resident has been.
+    void TakePlace(const Player& player, const Player& resident);
 
     const Item_t_baby_constant& Rules() const { return *Table<Config_t_baby_constant>().FirstRow(); }
     u32 CountPieces(Player& player, u32 item); // The player's own pieces of baby clothes.

@@ -13,6 +13,7 @@
 #include "client/protocol/social/FriendMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Text.h"
+#include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/friends/FriendBook.h"
@@ -86,6 +87,8 @@ GameMSG_S2C_NotifyChangeLoveDeclaration DeclarationOf(const Couple& couple, u32 
     news.m_strLoveDeclaration = info.IsMale(writer) ? info.m_strMaleDeclaration : info.m_strFemaleDeclaration;
     return news;
 }
+
+bool IsForCouples(const Item_t_animation_card& card) { return card.f_type == static_cast<u8>(eAnimationCardType::Couple); }
 
 /// News reaches only those who are in the game. The others find a mail.
 template <class News>
@@ -259,17 +262,22 @@ void Couples::ArrangeResidents()
 /// A veteran is married: to the other prepared account if there is one, and until then to a resident.
 void Couples::ArrangeFor(Player& player)
 {
-    Player* partner = Residents().at(player.Sex() == Sex_Type::Girl ? kKai : kLuna);
+    for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array)
+        if (const u64 count = IsForCouples(card) ? player.Count(card.f_item) : 0)
+            player.Take(card.f_item, count); // A full bag would bring all cards and leave none to buy.
+    RingBox& box = player.State<RingBox>();
+    box.m_owned = {4, 12};
+    box.m_worn = 12;
     for (Player* other : Players())
         if (const Couple* couple = Of(*other); !other->IsResident() && other->Sex() != player.Sex() && couple &&
-                                               couple->m_isArranged && PartnerOf(*other)->IsResident()) {
-            Part(*other);
-            partner = other;
-            break;
-        }
-    if (Of(*partner))
+                                               couple->m_isArranged && PartnerOf(*other)->IsResident())
+            return TakePlace(player, *PartnerOf(*other));
+
+    Player& resident = *Residents().at(player.Sex() == Sex_Type::Girl ? kKai : kLuna);
+    if (Of(resident))
         return;
-    Couple& couple = Join(player, *partner);
+    resident.State<RingBox>() = box;
+    Couple& couple = Join(player, resident);
     Marry(couple);
     couple.m_isArranged = true;
     CCoupleInfo& info = couple.m_info;
@@ -280,23 +288,20 @@ void Couples::ArrangeFor(Player& player)
     info.m_strMaleDeclaration = kDeclarations[kWordsToPerson + 1].ForEverybody();
     couple.m_diary = {.m_nCheckInCount = 48, .m_nAccumIntimacy = 480};
     couple.m_ringEffect = 1;
-    for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array) {
-        if (card.f_type != static_cast<u8>(eAnimationCardType::Couple))
-            continue;
-        for (Player* lover : {&player, partner}) // A full bag would bring all cards and leave none to buy.
-            if (const u64 count = lover->Count(card.f_item))
-                lover->Take(card.f_item, count);
-        if (card.f_anim_type == static_cast<u8>(eCardAnimType::Once) && couple.m_cards.size() < 3)
+    for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array)
+        if (IsForCouples(card) && card.f_anim_type == static_cast<u8>(eCardAnimType::Once) && couple.m_cards.size() < 3)
             couple.m_cards.push_back({card.f_item, couple.m_cards.size() < 2, static_cast<u32>(Now() + 25 * kDay)});
-    }
-    for (Player* wearer : {&player, partner}) {
-        RingBox& box = wearer->State<RingBox>();
-        box.m_owned = {4, 12};
-        box.m_worn = 12;
-    }
-    if (partner->IsOnline()) {
-        OnEnter(*partner);
-        SendDay(*partner);
+}
+
+/// What the couple has, it keeps.
+void Couples::TakePlace(Player& player, const Player& resident)
+{
+    Get<Nursery>().TakePlace(player, resident);
+    CCoupleInfo& info = Of(resident)->m_info;
+    (info.IsMale(resident.Id()) ? info.m_nMaleID : info.m_nFemaleID) = player.Id();
+    if (Player& partner = *PartnerOf(player); partner.IsOnline()) {
+        OnEnter(partner);
+        SendDay(partner);
     }
 }
 
@@ -607,7 +612,7 @@ void Couples::CollectCards(Player& player, Couple& couple)
     constexpr u32 kUsualSeconds = 30 * kDay;
     bool hasNew = false;
     for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array) {
-        if (card.f_type != static_cast<u8>(eAnimationCardType::Couple) || player.Count(card.f_item) == 0)
+        if (!IsForCouples(card) || player.Count(card.f_item) == 0)
             continue;
         player.Take(card.f_item);
         const std::vector<u32> gene = TableText::ParseUIntArray(Table<Config_t_item>().GetConfig(card.f_item)->f_Gene);
