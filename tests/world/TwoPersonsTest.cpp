@@ -21,6 +21,7 @@
 #include "tests/InGame.h"
 #include "tests/client/config/DemoWorld.h"
 #include "world/areas/pets/babies/Nursery.h"
+#include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
@@ -97,7 +98,7 @@ TEST_CASE("Nobody can accept what somebody has asked before blocking him")
     CHECK((both.m_world.Get<World::Couples>().Of(he) == nullptr) == isBlocked);
 }
 
-TEST_CASE("Whoever is blocked may no longer come to a party for friends")
+TEST_CASE("Whoever is blocked may no longer come to a party for friends, also if a guest invites him")
 {
     TwoPersons both("rich");
     GameMsg_C2S_Party_Create plan;
@@ -115,6 +116,17 @@ TEST_CASE("Whoever is blocked may no longer come to a party for friends")
     GameMsg_C2S_AddBlacklist block;
     block.m_nRoleID = both.m_he.Id();
     REQUIRE(both.m_she.Ask(block));
+    CHECK_FALSE(both.m_he.Ask(entry));
+
+    REQUIRE(both.m_she.Ask(entry));
+    both.m_world.Step();
+    World::Rooms& rooms = both.m_world.Get<World::Rooms>();
+    World::Player& guest = *both.m_world.Residents().front();
+    rooms.Leave(guest);
+    rooms.Join(*rooms.Of(both.m_she), guest);
+    GameMsg_C2S_Party_InviteRole invitation;
+    invitation.mInviteList = {both.m_he.Id()};
+    REQUIRE(guest.Ask(invitation));
     CHECK_FALSE(both.m_he.Ask(entry));
 }
 

@@ -495,9 +495,15 @@ GameMsg_S2C_Party_InviteRoleRes Parties::On(Player& player, const GameMsg_C2S_Pa
     GameRoom* room = Get<Rooms>().Of(player);
     Party* party = room && IsPartyRoom(*room) ? Find(room->State<Deck>().m_party) : Of(player);
     Require(party != nullptr, kNoSuchParty);
+    const auto isBlockedByHost = [&](u32 roleId) {
+        return std::ranges::any_of(std::array{party->m_info.m_nOwnerID, party->m_info.m_nOhterID}, [&](u32 host) {
+            Player* found = FindPlayer(host);
+            return found && found->State<FriendBook>().Blocks(roleId);
+        });
+    };
     for (const u32 roleId : request.mInviteList) {
         Player* guest = FindPlayer(roleId);
-        if (!guest || guest == &player || guest->State<FriendBook>().Blocks(player.Id()))
+        if (!guest || guest == &player || guest->State<FriendBook>().Blocks(player.Id()) || isBlockedByHost(roleId))
             continue;
         if (std::ranges::count(party->m_invited, roleId) == 0)
             party->m_invited.push_back(roleId);
