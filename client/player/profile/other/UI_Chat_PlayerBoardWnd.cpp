@@ -144,7 +144,11 @@ void UI_Chat_PlayerBoardWnd::AddBlack()
     if (Refused({{Friends::BlackListIsFull(), "黑名单已满"}}))
         return;
     const Callback<> close{this, &UI_Chat_PlayerBoardWnd::Close};
-    const Callback<> block = m_life([this] { Friends::SendMsgAddInBlackList(m_PlayerRoleID); });
+    const Callback<> block = m_life([this] {
+        if (ClientCouple::Singleton().CoupleId() == m_PlayerRoleID) // He has said yes to her letter meanwhile.
+            return AddBlack();
+        Friends::SendMsgAddInBlackList(m_PlayerRoleID);
+    });
     if (!ClientCouple::Singleton().Single() && ClientCouple::Singleton().CoupleId() == m_PlayerRoleID) {
         const auto openCoupleTab = [this] {
             OpenOwnProfile(UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
