@@ -191,7 +191,7 @@ TEST_CASE("a party: whoever has left the helicopter early is on the deck for tho
     CHECK(guest.Body().Position().y < 1);
 }
 
-TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot once")
+TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot once, or back if everybody leaves")
 {
     InGame game("rich");
     Room::PartyRoom& yacht = Board(game);
@@ -232,6 +232,16 @@ TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot o
     CHECK_FALSE(party.CurrentPartyGame.HasGameReward());
     game.UntilGone("ui_yacht_partyroom/gameEndWnd");
     CHECK(InGame::Reaches("ui_yacht_partyroom/m_LoveMoreBtn"));
+
+    GameMsg_C2S_PartyGameStart own;
+    own.m_nGold = 2000;
+    REQUIRE(game.Me().Ask(own));
+    CHECK(game.Me().Role().m_nGold == gold + 3000);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    for (const World::RoomMember& member : std::vector(rooms.Of(game.Me())->m_members))
+        rooms.Leave(*member.m_player);
+    game.Frames(3);
+    CHECK(game.Me().Role().m_nGold == gold + 5000); // Nobody can win it any more.
 }
 
 TEST_CASE("the ceremony gives everybody a place and ends with the room as it was")

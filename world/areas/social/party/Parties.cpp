@@ -75,6 +75,7 @@ void Parties::OnNewDay(Player& player)
 
 void Parties::Step()
 {
+    ReturnLostStakes();
     std::vector<Party> over;
     for (const Party& party : All())
         if (party.m_info.m_nEndTime <= Now())
@@ -311,18 +312,29 @@ void Parties::GatherResidents(const Party& party)
 void Parties::End(const Party& party)
 {
     std::vector<Player*> guests;
-    if (GameRoom* room = RoomOf(party.m_info.m_nPartyID)) {
+    if (GameRoom* room = RoomOf(party.m_info.m_nPartyID))
         for (const RoomMember& member : room->m_members)
             guests.push_back(member.m_player);
-        const Deck& deck = room->State<Deck>();
-        if (deck.m_game.m_nGameEndTime != 0) // The game ends early, so its pot goes back to the guest who has paid it.
-            PayOut(deck.m_sponsor, deck.m_game.m_nRewardGold, deck.m_game.m_nRewardGem);
-    }
     for (Player* guest : guests)
         Get<Rooms>().Leave(*guest, ERoomQuitType::ERoomQuitType_PartyExpired);
     std::erase_if(All(), [&](const Party& other) { return other.m_info.m_nPartyID == party.m_info.m_nPartyID; });
     ReturnPot(party);
+    PayOut(party.m_sponsor, party.m_stake.m_gold, party.m_stake.m_gems); // Its game has ended early.
     TellHosts(party);
+}
+
+/// Nobody wins a game when everybody has left the yacht, or when the world has ended meanwhile.
+void Parties::ReturnLostStakes()
+{
+    const auto isPlaying = [this](const Party& party) {
+        GameRoom* room = RoomOf(party.m_info.m_nPartyID);
+        return room && room->State<Deck>().m_game.m_nGameEndTime != 0;
+    };
+    for (Party& party : All())
+        if (party.m_sponsor != 0 && !isPlaying(party)) {
+            const PotShare stake = std::exchange(party.m_stake, {});
+            PayOut(std::exchange(party.m_sponsor, 0), stake.m_gold, stake.m_gems);
+        }
 }
 
 /// A pot that nobody has won goes back to those who have filled it.

@@ -40,7 +40,9 @@ struct Party {
     PartyInfo m_info; // Its gold and gems are the pot of the first game.
     std::vector<u32> m_invited;
     std::map<u32, PotShare> m_added; // What each host has added to the pot. The rest is from whoever gives the party.
-    FIELDS(m_info, m_invited, m_added)
+    u32 m_sponsor = 0; // Who has paid the pot of the game that is being played, when it is not the first one.
+    PotShare m_stake; // That pot.
+    FIELDS(m_info, m_invited, m_added, m_sponsor, m_stake)
 
     bool IsHost(u32 roleId) const { return roleId != 0 && (roleId == m_info.m_nOwnerID || roleId == m_info.m_nOhterID); }
 };
@@ -57,7 +59,6 @@ struct Deck {
     u32 m_party = 0;
     i64 m_ceremony = 0; // When it has begun, or 0.
     CPartyGameInfo m_game; // Its pot counts only while a game runs.
-    u32 m_sponsor = 0; // Who has paid the pot of a later game.
     std::map<u32, u32> m_wishes; // Each guest's score.
     i64 m_lastGame = 0;
     u32 m_flyer = 0;
@@ -105,6 +106,7 @@ private:
     bool MayBoard(const Party& party, const Player& guest) const;
     void Board(u32 partyId, Player& guest);
     void End(const Party& party);
+    void ReturnLostStakes();
     void ReturnPot(const Party& party) const;
     PartyBriefInfo BriefOf(const Party& party);
     PartyInviteInfo InvitationTo(const Party& party) const;

@@ -66,7 +66,7 @@ public:
         const PartyStorageInfo& added = request.m_storage;
         GameRoom* room = Get<Parties>().RoomOf(party->m_info.m_nPartyID);
         if (const Deck* deck = room ? &room->State<Deck>() : nullptr; deck && deck->m_game.m_nGameEndTime != 0)
-            Require(deck->m_sponsor != 0, kGameIsRunning); // It is about this very pot.
+            Require(party->m_sponsor != 0, kGameIsRunning); // It is about this very pot.
         Get<Parties>().RequireReward(Sum(party->m_info.m_nGold, added.m_nGold), Sum(party->m_info.m_nGem, added.m_nGem));
         Parties::AddToPot(*party, player, added.m_nGold, added.m_nGem);
         if (room)
@@ -95,7 +95,7 @@ public:
     GameMsg_S2C_PartyGameStartRes On(Player& player, const GameMsg_C2S_PartyGameStart& request)
     {
         GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
-        const Party& party = RequirePartyOf(room);
+        Party& party = RequirePartyOf(room);
         Deck& deck = room.State<Deck>();
         PartyDay& day = player.State<PartyDay>();
         const bool isFirst = party.m_info.m_nGold != 0 || party.m_info.m_nGem != 0;
@@ -108,9 +108,10 @@ public:
         if (!isFirst) {
             Get<Parties>().RequireReward(request.m_nGold, request.m_nGem);
             Parties::PayPot(player, request.m_nGold, request.m_nGem);
+            party.m_sponsor = player.Id();
+            party.m_stake = {request.m_nGold, request.m_nGem};
         }
         ++day.m_games;
-        deck.m_sponsor = isFirst ? 0 : player.Id();
         deck.m_wishes.clear();
         deck.m_game.m_nRewardGold = isFirst ? party.m_info.m_nGold : request.m_nGold;
         deck.m_game.m_nRewardGem = isFirst ? party.m_info.m_nGem : request.m_nGem;
@@ -252,8 +253,10 @@ private:
         const RoomMember* winner = room.Find(Leader(deck).first);
         GameMsg_S2C_NotifyPartyGameEnd end;
         end.m_nMsgCode = winner ? 0u : u32{kNobodyWished};
-        Get<Parties>().PayOut(winner ? winner->m_player->Id() : deck.m_sponsor, game.m_nRewardGold, game.m_nRewardGem);
-        if (winner && deck.m_sponsor == 0) {
+        const u32 sponsor = std::exchange(party.m_sponsor, 0);
+        party.m_stake = {};
+        Get<Parties>().PayOut(winner ? winner->m_player->Id() : sponsor, game.m_nRewardGold, game.m_nRewardGem);
+        if (winner && sponsor == 0) {
             party.m_info.m_nGold = party.m_info.m_nGem = 0;
             party.m_added.clear();
         }
