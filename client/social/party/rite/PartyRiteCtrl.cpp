@@ -131,7 +131,9 @@ Task<> PartyRiteCtrl::LoadScene()
     if (!isComplete)
         co_return GiveUp();
     SetUpScene();
-    Modules::UI::Aside::During(m_life, UIFlag::ui_yacht_partyroom); // It hides the other controls with itself.
+    UIManager::Open(UIFlag::ui_yacht_partyroom); // The pages above the deck close. Everything else comes back afterwards.
+    for (const UIFlag window : UIManager::GetAllShowingUI())
+        Modules::UI::Aside::During(m_life, window);
     Messenger::Broadcast(MessengerEventDef::RoomHideQuickOperationPanel);
     UIMessageMgr::ShowLoadingWnd(100, true);
 }

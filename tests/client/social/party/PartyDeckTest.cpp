@@ -256,9 +256,11 @@ TEST_CASE("the ceremony gives everybody a place and ends with the room as it was
     World::PutAvatar(game, yacht.RoomRoot().ToLocal(yacht.StageObject()->Position() + Vec3(0.3f, 0.05f, 7))); // In full view.
     rider.CurrentVehicle()->ResetPos();
     game.Open(UIFlag::ui_quick_action, {.data = ClientRoom::Singleton().CurrRoomInfo().meInfo});
+    game.Open(UIFlag::ui_mall);
     game.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyStart());
-    game.Until("the ceremony", [] { return !InGame::Sees("ui_yacht_partyroom"); });
-    CHECK_FALSE(InGame::Sees("ui_quick_action")); // The menu would lie over the film.
+    game.UntilGone("ui_mall"); // It would lie over the film,
+    CHECK_FALSE(InGame::Sees("ui_quick_action")); // and so would the menu.
+    CHECK_FALSE(InGame::Sees("ui_yacht_partyroom"));
     CHECK(yacht.LocalPlayer()->Body().Layer() != layer); // Her double acts in her place.
     CHECK(scooter.Layer() == yacht.LocalPlayer()->Body().Layer());
     World::Player& latecomer = game.Resident(kDante);
