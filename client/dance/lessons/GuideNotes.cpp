@@ -172,7 +172,10 @@ void GuideDoubleNote::Awake()
 {
     GuideNote::Awake();
     for (SceneObject* button : {&*m_button, &*m_button2}) {
-        OnClick(*button, {this, &GuideDoubleNote::PlayBooms});
+        OnClick(*button, m_life([this] {
+            PlayBooms();
+            TellKey("Lesson_BothAtOnce", Tell::Tip);
+        }));
         UIEventListener::Get(*button).m_onPress.Set({this, &GuideDoubleNote::OnPressButton});
     }
     LoadEffect(m_effectBoom, kGuideBoom);
@@ -200,11 +203,14 @@ void GuideDoubleNote::OnPressButton(SceneObject* target, bool isPressed)
 {
     (target == m_button.Get() ? m_pressNote1Time : m_pressNote2Time) =
         isPressed ? std::optional(Dance::PressTime()) : std::nullopt;
+    if (isPressed)
+        Update(); // In a slow frame the release follows before the next step.
 }
 
 void GuideDoubleNote::Update()
 {
-    if (m_pressNote1Time && m_pressNote2Time && std::abs(*m_pressNote1Time - *m_pressNote2Time) < kChordInterval)
+    const double interval = std::max(kChordInterval, 1.5f * Clock::Delta()); // Two slow frames may part what came together.
+    if (m_pressNote1Time && m_pressNote2Time && std::abs(*m_pressNote1Time - *m_pressNote2Time) < interval)
         OnClickDouble();
 }
 

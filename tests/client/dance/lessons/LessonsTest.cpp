@@ -12,6 +12,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/UIKeyTouch.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
 #include "world/tour/dance/DanceFloor.h"
@@ -120,7 +121,10 @@ TEST_CASE("A practice bubble waits until it is played in the right way")
     game.Touch("m_note1/m_button");
     game.Touch("m_button2");
     CHECK(game.Sees("m_noteDouble"));
-    World::PressBothBubbles(game);
+    for (const char* key : {"F", "J"})
+        UIKeyTouch::Press(key);
+    for (const char* key : {"F", "J"}) // A slow frame brings both at once.
+        UIKeyTouch::Release(key);
 
     World::TapDialog(game);
     for (int attempt = 0; attempt < 2; ++attempt) // Short holds do not add up.
