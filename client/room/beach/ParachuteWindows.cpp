@@ -55,6 +55,7 @@ public:
 
 private:
     static constexpr float moveSpeed = 180, kReach = 65, kUnitsPerMetre = 80;
+    static constexpr Vec4 kWholeView{0, 0, 1, 1}, kLandingPlace{0.27f, 0, 0.4f, 0.4f}; // Parts of the picture of the beach.
     static constexpr std::string_view kClips[] = {"xiaweiyi_tiaosan_01", "xiaweiyi_tiaosan_02", "xiaweiyi_tiaosan_03"};
 
     Task<> Load();
@@ -215,6 +216,7 @@ void UI_HawaiiParachutingWnd::Update()
         Steer();
         Collect();
     }
+    txBG->SetUv(glm::mix(kWholeView, kLandingPlace, coinGroupRoot->Factor()));
     m_objFeiji->SetLocalPosition(InRoot(feijiRoot->Object()) / kUnitsPerMetre - Vec3(0, 0, 5));
     m_jumper->SetLocalPosition(InRoot(*playerRoot) / kUnitsPerMetre);
     m_playerModel->Update();
