@@ -4,11 +4,13 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/social/chat/ChatRecords.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/core/Doings.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -33,16 +35,23 @@ public:
     {
         Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, const Player& player) {
-            if (!player.IsResident())
-                room.State<Pause>().m_since = Time();
+            constexpr double kFirstLook = 50; // So long she may look around, read her quests or write a first line.
+            if (player.IsResident())
+                return;
+            Pause& pause = room.State<Pause>();
+            pause.m_since = Time();
+            pause.m_busyUntil = std::max(pause.m_busyUntil, Time() + kFirstLook);
         });
         State<Doings>().m_onDone.push_back([this](Player& player, const GameMsgBase& request) {
             GameRoom* room = player.IsResident() ? nullptr : Get<Rooms>().Of(player);
             if (!room || !room->IsWaitingRoom() || request.Type() == GameMsg_C2S_ChangeRoomRoleState::kType)
                 return;
-            constexpr double kDeed = 8, kLine = 30; // Nobody hears a player type, so a line leaves her time for the next one.
+            constexpr double kDeed = 8, kLine = 45; // Nobody hears a player type, so a line leaves her time for the next one.
+            const bool isLine = request.Type() == GameMsg_C2S_Chat::kType;
             double& until = room->State<Pause>().m_busyUntil;
-            until = std::max(until, Time() + (request.Type() == GameMsg_C2S_Chat::kType ? kLine : kDeed));
+            until = std::max(until, Time() + (isLine ? kLine : kDeed));
+            if (isLine && room->Host()) // After such a long pause he announces the round again.
+                room->Host()->m_player->State<Guest>().m_secondsAllReady = 0;
         });
     }
 
@@ -186,7 +195,7 @@ private:
             int& seconds = resident.State<Guest>().m_secondsAllReady;
             seconds = std::ranges::all_of(room.Dancers(), IsReady) ? seconds + 1 : 0;
             if (seconds == 1)
-                Announce(resident);
+                Announce(room, resident);
             if (seconds >= kPatience) {
                 seconds = 0;
                 resident.Ask(GameMsg_C2S_RequestToStart());
@@ -196,12 +205,18 @@ private:
         }
     }
 
-    void Announce(Player& host)
+    /// Whoever reads in a window that covers the room sees the banner.
+    void Announce(GameRoom& room, Player& host)
     {
+        constexpr u32 kTenSeconds = 21006;
         static constexpr Line kLines[] = {{"All ready? We're dancing in ten seconds #15#", "都准备好了吗？十秒后开始跳舞 #15#"},
             {"Ten seconds! Not ready? Tap \"Wait for me\"", "十秒后开始！还需要时间就点“取消准备”"},
             {"Ten seconds, and the music starts #11#", "还有十秒，音乐就要响起来啦 #11#"}};
         SayNearby(host, {kLines[Roll(std::size(kLines))]});
+        GameMsg_S2C_Chat banner;
+        banner.m_nChannel = static_cast<u8>(eChatChannel::Admin);
+        banner.m_strText = Sentence(kTenSeconds);
+        room.Send(banner);
     }
 
     void Stroll(GameRoom& room, Player& resident)
