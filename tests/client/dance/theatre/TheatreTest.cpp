@@ -12,6 +12,7 @@
 #include "client/dance/theatre/StarlightTheatreDance.h"
 #include "client/dance/theatre/UI_StarlightTheatreSongWnd.h"
 #include "client/jumps/QVFuncJumpHelper.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/friends/Friends.h"
@@ -94,6 +95,14 @@ TEST_CASE("Who has danced well in a mode elsewhere may skip its lesson in the th
         game.Frames(3);
         CHECK_FALSE(ClientStarlightTheatre::Singleton().GetAlbumInfo(102)); // She has never danced in it.
     }
+}
+
+TEST_CASE("The guide's lesson counts in the theatre")
+{
+    InGame game("rich");
+    game.Me().Ask(GameMsg_C2S_NewPlayerGuide(1, 2, 1)); // It is over.
+    OpenSongsOf(game, 201);
+    CHECK_FALSE(IsSongLocked(1));
 }
 
 TEST_CASE("Each album's first song opens with its mode's lesson, and its clear opens the second")

@@ -3,8 +3,10 @@
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/core/Doings.h"
 
 namespace World {
 
@@ -68,6 +70,11 @@ public:
                 PassLessons(room, results);
             else if (!results.empty())
                 Settle(room, results.front());
+        });
+        State<Doings>().After<GameMsg_C2S_NewPlayerGuide>([this](Player& player, const GameMsg_C2S_NewPlayerGuide& step) {
+            constexpr u8 kSystem = 1, kAfterLesson = 2; // The guide of a new player begins with the lesson of the bubbles.
+            if (step.m_systemId == kSystem && step.m_moduleId == kAfterLesson)
+                PassLesson(player, static_cast<u8>(eDanceGameMode::Bubble));
         });
     }
 
@@ -182,18 +189,20 @@ private:
         throw Refusal(kNotPossible);
     }
 
-    /// An album begins with its mode's lesson. Who has danced well in that mode elsewhere may skip it.
+    /// An album begins with its mode's lesson. Who has had it from the guide, or has danced well in that mode, may skip it.
+    void PassLesson(Player& player, u32 mode)
+    {
+        for (const Item_t_perform_music& song : Table<Config_t_perform_music>().Array)
+            if (song.f_MusicIndex == 0 && song.f_MusicMode == mode)
+                if (auto& songs = player.State<TheatreProgress>().m_albums[song.f_AlbumID].m_songs; songs.empty())
+                    songs.push_back({.m_nGrade = static_cast<u8>(eSettlementLevel::C)});
+    }
+
     void PassLessons(GameRoom& room, const std::vector<DancingResult>& results)
     {
-        for (const DancingResult& result : results) {
-            Player& player = RequirePlayer(result.m_nRoleID);
-            if (player.IsResident() || !IsPassingGrade(result.m_nGrade))
-                continue;
-            for (const Item_t_perform_music& song : Table<Config_t_perform_music>().Array)
-                if (song.f_MusicIndex == 0 && song.f_MusicMode == room.State<DanceRound>().m_dance.m_nMusicMode)
-                    if (auto& songs = player.State<TheatreProgress>().m_albums[song.f_AlbumID].m_songs; songs.empty())
-                        songs.push_back({.m_nGrade = static_cast<u8>(eSettlementLevel::C)});
-        }
+        for (const DancingResult& result : results)
+            if (Player& player = RequirePlayer(result.m_nRoleID); !player.IsResident() && IsPassingGrade(result.m_nGrade))
+                PassLesson(player, room.State<DanceRound>().m_dance.m_nMusicMode);
     }
 
     u8 GradeOf(const Item_t_perform_music& song, i32 score, const SongPlan& plan) const
