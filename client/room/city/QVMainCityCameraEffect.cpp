@@ -60,6 +60,11 @@ void QVMainCityCameraEffect::ToBlur()
 {
     KeepSharp();
     Single<Loop>().Join(Phase::Late, m_life([this] { m_savedFor.Get() == SelfPlayer() ? KeepInView() : SetIsBlur(true); }));
+    Camera& lens = QVDanceRoot::Singleton().MainCamera();
+    m_life.AtEnd([view = Ref(&lens), near = lens.m_near] {
+        if (view)
+            view->m_near = near;
+    });
     PlayerStopMove();
     QVCameraController& camera = QVDanceRoot::Singleton().CameraController();
     NewPlayer::Player* self = SelfPlayer();
@@ -79,10 +84,13 @@ void QVMainCityCameraEffect::ToBlur()
     QVDanceRoot::Singleton().MainCityBlur();
 }
 
-/// She may put on wings while the menu is open, or take them off.
+/// She may put on wings while the menu is open, or take them off. Whoever she has walked up to stands between her and the
+/// camera, and is left out: only what lies behind her is the backdrop.
 void QVMainCityCameraEffect::KeepInView()
 {
+    constexpr float kBeforeHer = 0.3f;
     KeepSharp();
+    QVDanceRoot::Singleton().MainCamera().m_near = QVDanceRoot::Singleton().CameraController().Distance() - kBeforeHer;
     const float height = ExtraHeight(SelfPlayer()), before = std::exchange(m_extraHeight, height);
     if (height == before)
         return;
