@@ -4,6 +4,7 @@
 #include "client/dance/settlement/UI_SettlementWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/RoomPlayerData.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "engine/ui/Localization.h"
@@ -25,7 +26,7 @@ void UI_SettlementCellInfo::InitInfo(const SettlementPlayer& data, bool isCouple
     m_ScoreLbl->SetText(ToText(data.score));
     m_labelRank->SetText(ToText(i32{data.rank}));
     m_LvSp->SetSprite(NameOf(data.level));
-    addFriendBtn->SetActive(!isSelf && PlayerActions::CanBefriend(data.roleId));
+    OfferFriendship();
     OnClick(*addFriendBtn, {this, &UI_SettlementCellInfo::OnClickAddFriend});
     ShowCounts(data);
     SetWidgetState(true);
@@ -56,6 +57,12 @@ void UI_SettlementCellInfo::InitInfo(const RoomPlayerData* info)
         part->SetActive(false);
 }
 
+void UI_SettlementCellInfo::OfferFriendship()
+{
+    const u32 roleId = m_currPlayerData ? m_currPlayerData->roleId : ClientPlayer::Singleton().RoleID();
+    addFriendBtn->SetActive(roleId != ClientPlayer::Singleton().RoleID() && PlayerActions::CanBefriend(roleId));
+}
+
 void UI_SettlementCellInfo::ShowCounts(const SettlementPlayer& data)
 {
     s_perfectLbl->SetText(ToText(data.perfectCount));
@@ -69,6 +76,7 @@ void UI_SettlementCellInfo::ShowCounts(const SettlementPlayer& data)
 void UI_SettlementCellInfo::AddListener()
 {
     Messenger::AddListener(MessengerEventDef::OnSettlementToggle, {m_listening, this, &UI_SettlementCellInfo::SetWidgetState});
+    Messenger::AddListener(ClientFriend::Str_OnListsChanged, {m_listening, this, &UI_SettlementCellInfo::OfferFriendship});
 }
 
 void UI_SettlementCellInfo::RemoveListener() { m_listening.End(); }

@@ -38,6 +38,7 @@ public:
     void SetWidgetState(bool isBaseInfo);
 
 private:
+    void OfferFriendship();
     void ShowCounts(const SettlementPlayer& data);
     void OnClickAddFriend();
 

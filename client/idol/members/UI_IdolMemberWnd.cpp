@@ -8,6 +8,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/chat/ChatParam.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
@@ -193,6 +194,7 @@ void UI_IdolMemberWnd::RegisterMessage()
     Messenger::AddListener(Idol::msg_idolRemoveMemberFinish, m_shown([this](u32 code, u32) { OnRemoveMemberFinish(code); }));
     Messenger::AddListener(Idol::msg_idolMemberOut, {m_shown, this, &UI_IdolMemberWnd::OnMemberOut});
     Messenger::AddListener(Idol::msg_idolNotifyChangeLeader, {m_shown, this, &UI_IdolMemberWnd::RefreshItemsBtnsState});
+    Messenger::AddListener(ClientFriend::Str_OnListsChanged, {m_shown, this, &UI_IdolMemberWnd::RefreshItemsBtnsState});
     Messenger::AddListener(Idol::msg_idolBeRemovedGroup, m_shown([this] {
         if (m_group == ClientIdol::Singleton().m_groupInfo || !m_group || PreUIID() == UIFlag::ui_idol_combination ||
             PreUIID() == UIFlag::ui_idol_grouplist)

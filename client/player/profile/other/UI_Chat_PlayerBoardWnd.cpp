@@ -8,6 +8,7 @@
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -58,7 +59,7 @@ void UI_Chat_PlayerBoardWnd::OnShowWnd(const UIWndData& wndData)
     m_SelfRoot->SetActive(isSelf);
     m_OtherRoot->SetActive(!isSelf);
     m_LabelPos->Object().SetActive(!isSelf);
-    m_BtnAddFriend->SetActive(PlayerActions::CanBefriend(m_PlayerRoleID));
+    OfferFriendship();
     m_BtnFindPos->SetActive(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Trace));
     if (!isSelf) {
         using W = UI_Chat_PlayerBoardWnd;
@@ -70,6 +71,13 @@ void UI_Chat_PlayerBoardWnd::OnShowWnd(const UIWndData& wndData)
     self.m_vipLevel = player.RoleInfo()->VipLevel();
     Fill(self, ClientCouple::Singleton().Single());
 }
+
+void UI_Chat_PlayerBoardWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientFriend::Str_OnListsChanged, {m_shown, this, &UI_Chat_PlayerBoardWnd::OfferFriendship});
+}
+
+void UI_Chat_PlayerBoardWnd::OfferFriendship() { m_BtnAddFriend->SetActive(PlayerActions::CanBefriend(m_PlayerRoleID)); }
 
 void UI_Chat_PlayerBoardWnd::OnProfile(const Shared<OtherPlayerInfo>& profile)
 {

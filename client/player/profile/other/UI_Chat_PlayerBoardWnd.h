@@ -30,8 +30,10 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void RegisterMessage() override;
 
 private:
+    void OfferFriendship();
     void OnProfile(const Shared<OtherPlayerInfo>& profile);
     void Fill(const Person& person, bool isSingle);
     bool RefusedAsBlocked() const;
