@@ -6,6 +6,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientProfiles.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
+#include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/beach/RoomHawaii.h"
@@ -220,6 +221,7 @@ TEST_CASE("room director: whoever leaves just as the host starts is in the new s
     SUBCASE("She follows a friend into her waiting room") { follow(ERoomType::Normal, 10001); }
     SUBCASE("She follows a friend to the beach")
     {
+        REQUIRE(game.Me().Ask(GameMsg_C2S_WorldTour_UseTicket(90001, 32001)));
         follow(ERoomType::Hawaii, 90001);
         window = "ui_hawaii";
     }

@@ -158,6 +158,7 @@ TEST_CASE("whoever cannot follow a player hears why")
     SUBCASE("She dances") { enter(ERoomType::Normal, 10001, "1006").m_isDancing = true; }
     SUBCASE("She is in her group's hall") { enter(ERoomType::DanceGroupRoom, 60001, "1007"); }
     SUBCASE("She is at a party") { enter(ERoomType::Birthday, 100002, "1008"); }
+    SUBCASE("She is where one needs a ticket") { enter(ERoomType::Hawaii, 90001, "1009"); }
     ClientRoom::Singleton().TraceRoomRole(friendOfHers.Id());
     game.ReadKey(std::string(reason));
 }

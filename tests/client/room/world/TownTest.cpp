@@ -5,6 +5,7 @@
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/city/CityForms.h"
@@ -172,6 +173,7 @@ TEST_CASE("the player follows a friend into another room of the open world")
         WalkInTown(game);
         type = ERoomType::Hawaii;
         scene = 90001;
+        REQUIRE(game.Me().Ask(GameMsg_C2S_WorldTour_UseTicket(90001, 32001)));
     }
     World::Player& friendOfHers = game.Resident(0);
     rooms.Leave(friendOfHers);

@@ -1,6 +1,6 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/protocol/progress/WorldTourMessages.h"
-#include "world/Area.h"
+#include "world/areas/room/model/Rooms.h"
 #include "world/core/Lasting.h"
 
 namespace World {
@@ -12,6 +12,10 @@ public:
     {
         Handle<GameMsg_C2S_WorldTour_GetScenePay, GameMsg_C2S_WorldTour_UseTicket, GameMsg_C2S_WorldTour_InviteUser,
             GameMsg_C2S_WorldTour_CheckPayScene>(this);
+        Get<Rooms>().m_ticketChecks.push_back([this](const GameRoom& room, Player& player) {
+            const Row<Item_t_scene_pay> scene = Table<Config_t_scene_pay>().GetConfig(static_cast<u32>(room.m_scene));
+            return !scene || scene->TicketList().empty() || HasAccess(player, scene->f_SceneID);
+        });
     }
 
     void OnNewDay(Player& player) override
@@ -62,8 +66,7 @@ public:
 
     GameMsg_S2C_WorldTour_CheckPaySceneRes On(Player& player, const GameMsg_C2S_WorldTour_CheckPayScene& request)
     {
-        const WorldTourPerPayScene& access = AccessOf(player, SceneOf(request.m_nSceneID).f_SceneID);
-        Require(std::max(access.m_nEnterTime, access.m_nInvitedTime) > Now(), kNoAccess);
+        Require(HasAccess(player, SceneOf(request.m_nSceneID).f_SceneID), kNoAccess);
         return {};
     }
 
@@ -88,6 +91,12 @@ private:
         if (!scenes.Find(sceneId))
             scenes.Set(sceneId, {});
         return *scenes.Find(sceneId);
+    }
+
+    bool HasAccess(Player& player, u32 sceneId) const
+    {
+        const WorldTourPerPayScene& access = AccessOf(player, sceneId);
+        return std::max(access.m_nEnterTime, access.m_nInvitedTime) > Now();
     }
 
     /// Takes the ticket and adds its time to what is left of the access. It returns the new end.

@@ -127,6 +127,8 @@ public:
         Require(room.m_type != ERoomType::Birthday && room.m_type != ERoomType::WeddingDay, kAtParty);
         Require(Get<Rooms>().Admits(room, player), kGroupOnly);
         Require(!FollowedRoomKey(room.m_type).empty(), kRoomClosed);
+        const auto hasTicket = [&](const auto& check) { return check(room, player); };
+        Require(std::ranges::all_of(Get<Rooms>().m_ticketChecks, hasTicket), kNoTicket);
         const EEnterRoomRes answer = Admission(player, &room, request.m_strPwd.Reveal());
         GameMsg_S2C_TraceRoomRoleRes reply;
         reply.m_bNeedPwd = answer == EEnterRoomRes_RequirePassword || answer == EEnterRoomRes_IncorrectPassword;
@@ -190,7 +192,17 @@ public:
     }
 
 private:
-    enum Code : u32 { kInNoRoom = 1001, kInTheSameRoom, kRoomLocked, kRoomClosed, kRoomFull, kInRound, kGroupOnly, kAtParty };
+    enum Code : u32 {
+        kInNoRoom = 1001,
+        kInTheSameRoom,
+        kRoomLocked,
+        kRoomClosed,
+        kRoomFull,
+        kInRound,
+        kGroupOnly,
+        kAtParty,
+        kNoTicket
+    };
 
     struct Lobby {
         ERoomType m_type{};
