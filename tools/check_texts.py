@@ -45,10 +45,11 @@ def first_argument(text, start):
 
 
 def keys_in(text):
-    """The literals and named constants that stand as a key by themselves, or as a branch of ?:, with their offsets."""
+    """The literals and named constants that stand as a key by themselves, among choices or as a branch of ?:, with their offsets."""
     constants = dict(re.findall(r"\b(k[A-Z]\w*)(?:\[\])? = " + LITERAL + ";", text))
     key = rf"\s*(?:{LITERAL}|(k[A-Z]\w*))\s*"
-    for calls, pattern in ((TAKES_KEY, rf"(?:^|[?:]\s){key}(?=$|:\s)"), (r"\bRefused\(", rf",{key}(?=\}}|,\s*[\w:]*Tell::)")):
+    for calls, pattern in ((TAKES_KEY, rf"(?:^|[?:]\s){key}(?=$|:\s)"), (r"\bRefused\(", rf",{key}(?=\}}|,\s*[\w:]*Tell::)"),
+                           (r"\bSetChoices\(", rf"[{{,]{key}(?=[,}}])")):
         for call in re.finditer(calls, text):
             for literal, name in re.findall(pattern, first_argument(text, call.end())):
                 if literal or name in constants:

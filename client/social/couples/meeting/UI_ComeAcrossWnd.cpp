@@ -47,7 +47,7 @@ void SetNodeCtrl::Awake()
 void SetNodeCtrl::Show()
 {
     m_toggleMark->SetActive(Meeting().m_bAuto);
-    m_sexFilter->SetChoices({"男", "女", "不限性别"}, Meeting().m_nLimitSex);
+    m_sexFilter->SetChoices({"All_Sex_Boy", "All_Sex_Girl", "不限性别"}, Meeting().m_nLimitSex);
 }
 
 void SetNodeCtrl::OnClickToggleBtn()
