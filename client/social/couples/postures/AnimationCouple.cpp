@@ -93,10 +93,11 @@ void AnimationCouple::Reset(PreviewHolder& stage, const PreviewHolder::Look& own
 
 void AnimationCouple::OnStanding(const Callback<>& callback, u32 outfit)
 {
-    constexpr Vec3 kViewOfTwo{0.5f, 0.63f, 0.8f}; // Open arms fit, and the feet stay where those of one avatar are.
+    // Open arms fit, or wings, and the feet stay where those of one avatar are.
+    constexpr Vec3 kViewOfTwo{0.5f, 0.63f, 0.8f}, kViewOfWings{0.5f, 0.71f, 1};
     Player &owner = *Character(), &partner = *CoupleCharacter();
     if (auto* view = m_stage->Object().Get<UICharacterTextureCtrl>())
-        view->ForceReset(kViewOfTwo);
+        view->ForceReset(owner.IsCanFly() || partner.IsCanFly() ? kViewOfWings : kViewOfTwo);
     m_selfIsAsker = !owner.IsGirl() || partner.IsGirl();
     if (m_animType != AnimationType::AnimMount) {
         // The clips of the cards bring their own places to the left and right.
