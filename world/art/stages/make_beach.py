@@ -171,7 +171,7 @@ with node("BoxPrefab"):
 with node("BoxPos"):
     for number, (x, z) in enumerate(chests):
         marker(str(number), (x, height(x, z), z), chance.uniform(-40, 40))
-npc_root = PIER + (.9, .15, -1) - FISHERMAN  # With room on the planks for whoever comes from the sand.
+npc_root = PIER + (.9, .15, 3) - FISHERMAN  # Behind the camera of those who fish, with room for whoever comes from the sand.
 with node("NpcPos", npc_root), node("npc_lani", np.array([-2.5, 0, -1.5]) - npc_root, 20, layer=TAPPABLE):
     person("npc_lani")
 bake.write("model/stage/worldwide")
