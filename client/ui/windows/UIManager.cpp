@@ -210,20 +210,26 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
     if (const UIWndBase* wnd = GetUIWnd(showID); wnd && IsOnItsWayOut(wnd->Object()))
         HideWndSync({showID}); // It comes anew.
     Single<WindowOrder>().Ask(showID);
+    UIWndData wish(preID, bReturn, exData);
     if (!IsUICaching(showID)) {
+        m_laterWishes.erase(showID);
         const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
         if (preparation == Preparation::Abandoned)
             co_return;
         if (preparation == Preparation::Done) {
-            co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
+            if (const auto later = m_laterWishes.extract(showID))
+                wish = later.mapped();
+            co_await SwitchWndAsync(showID, wish.PreUIID(), wish.IsReturn(), wish.ExData(), hideId);
         } else { // The player keeps the window that he came from.
             if (!callback) // Who waits for the window tells him better.
                 UIMessageMgr::ShowMessageTipsById(
                     Kind::FindById(static_cast<int>(showID)) ? "Window_LoadFailed" : "Room_NotOpenYet");
             AppHooks::OnWindowFailed(showID);
         }
+    } else if (exData.has_value() && showID != UIFlag::ui_item_reward) { // That one shows all that it is given, in turn.
+        m_laterWishes.insert_or_assign(showID, wish);
     } else {
-        AskAgain(showID, {preID, bReturn, exData});
+        AskAgain(showID, wish);
     }
     callback(GetUIWnd(showID));
 }

@@ -83,6 +83,7 @@ private:
     OrderedMap<UIFlag, Ref<UIWndBase>> m_mapAllUIWnd;
     std::vector<std::shared_ptr<LoadBase>> m_assets;
     std::vector<UIFlag> m_CurCacheUIID;
+    std::map<UIFlag, UIWndData> m_laterWishes; // Asked of windows that are loading, which are shown for the newest one.
     std::vector<UIFlag> m_CurShowUIID;
     u32 m_cleanings = 0; // how often all windows were cleaned away
     std::array<bool, 7> m_isMsgLoading{};

@@ -213,7 +213,7 @@ TEST_CASE("a window is loaded, given its data unseen, shown when it is ready, an
     CHECK_FALSE(UIManager::GetUIWnd(kName));
 }
 
-TEST_CASE("a window asked for twice is shown once, and hears of the later data when it stands")
+TEST_CASE("a window asked for twice is shown once, for the newest wish if it was loading, and hears of later ones when it stands")
 {
     WindowGame game;
     UIManager::ShowUISync(kMap, std::string("first"));
@@ -223,7 +223,13 @@ TEST_CASE("a window asked for twice is shown once, and hears of the later data w
     game.Loaded(kMap);
     UIManager::QVShowUI(kMap, kMap, std::string("while it is shown"), game.Answer());
     CHECK(Told() == "+ui_world_map show:ui_world_map answer ");
-    CHECK(Map()->m_data == "first! while it loads while it is shown");
+    CHECK(Map()->m_data == "while it loads! while it is shown");
+
+    UIManager::ShowUISync(kReward, std::string("first"));
+    UIManager::ShowUISync(kReward, std::string("next")); // Nothing that was received may be lost.
+    game.Loaded(kReward);
+    CHECK(UIManager::GetUIWnd<TestRewardWnd>(kReward)->m_data == "first! next");
+    Told();
 
     Map()->Close();
     UIManager::ShowUISync(kMap, std::string("wait"));
