@@ -116,12 +116,23 @@ Task<> UI_WishingWellWnd::InitData()
 
 void UI_WishingWellWnd::OnReadShow()
 {
-    enum Extent { kSpritePool = 1, kAngelPool, kExchangeShop };
     QVFullScreenWnd::OnReadShow();
-    if (m_openShowExtent == kAngelPool)
-        OnClickSelectAngel();
-    else if (m_openShowExtent == kExchangeShop)
-        OnClickSelectExchange();
+    if (m_openShowExtent != 1) // The first card's page is open already.
+        FollowCard(m_openShowExtent);
+}
+
+void UI_WishingWellWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnAskedAgain(wndData);
+    if (m_TopUIRoot->ActiveSelf()) // Otherwise she is waiting for what she has wished, or trying on what she could win.
+        FollowCard(wndData.Number<i32>().value_or(0));
+}
+
+void UI_WishingWellWnd::FollowCard(i32 number)
+{
+    const auto cards = Cards();
+    if (number > 0 && number <= std::ssize(cards))
+        (this->*cards[static_cast<std::size_t>(number) - 1].m_onClick)();
 }
 
 void UI_WishingWellWnd::OnHideWnd()

@@ -40,6 +40,7 @@ public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnReadShow() override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void OnDestroy() override;
     void RegisterMessage() override;
@@ -61,6 +62,7 @@ private:
     UI_WishPool& Page() const { return m_SelectType == eWishingWellType::Sprite ? *m_SpritePool : *m_AngelPool; }
 
     Task<> InitData();
+    void FollowCard(i32 number);
     void ShowPool(eWishingWellType type);
     void ShowThirdView();
     void OnClickGoBack();

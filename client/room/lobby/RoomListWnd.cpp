@@ -4,6 +4,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/room/lobby/UI_LobbyWnd.h"
+#include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/Tellings.h"
@@ -22,6 +24,16 @@ bool CanBeJoined(const RoomBriefInfo& room)
 {
     constexpr u8 kFreeSeat = 2;
     return !room.m_bStart && (std::ranges::count(room.m_listPlayerSex, kFreeSeat) > 0 || room.m_nCurCount != room.m_nCapacity);
+}
+
+/// Whoever asks does not know which of the two windows is open.
+UI_SelectRoomWnd::RoomExtendData WishOf(const UIWndData& wndData)
+{
+    if (const auto* wish = wndData.Get<UI_LobbyWnd::LobbyExtendData>())
+        return {
+            wish->isStarSign ? ESelectRoomType::Star : ESelectRoomType::Heart, wish->isInviteEnter, wish->roomID, wish->roomPwd};
+    const auto* wish = wndData.Get<UI_SelectRoomWnd::RoomExtendData>();
+    return wish ? *wish : UI_SelectRoomWnd::RoomExtendData();
 }
 
 } // namespace
@@ -48,12 +60,25 @@ void RoomListWnd::RegisterMessage()
         m_shown([this](const GameMsg_S2C_Party_JoinRes& msg) { JoinPartyRes(msg.m_nMsgCode); }));
 }
 
-void RoomListWnd::Begin(int tab, std::optional<u32> invitedRoom, Secret<std::string> pwd)
+void RoomListWnd::OnAskedAgain(const UIWndData& wndData)
 {
-    if (invitedRoom)
-        m_invitation = {tab == kStarTab ? CreateRoomType::StarSignRoom : CreateRoomType::Normal, *invitedRoom, 0, std::move(pwd)};
-    const auto goOn = [this, tab] {
-        ShowRoomListInfo(tab);
+    QVFullScreenWnd::OnAskedAgain(wndData);
+    Begin(wndData);
+}
+
+void RoomListWnd::Begin(const UIWndData& wndData)
+{
+    const UI_SelectRoomWnd::RoomExtendData wish = WishOf(wndData);
+    m_wantedTab = wish.roomType == ESelectRoomType::Yacht  ? kYachtTab
+                  : wish.roomType == ESelectRoomType::Star ? kStarTab
+                                                           : kNormalTab;
+    if (m_wantedTab >= std::ssize(tagManager->TagArray())) // One of the windows lists no parties.
+        m_wantedTab = kNormalTab;
+    if (wish.isInviteEnter)
+        m_invitation = {
+            m_wantedTab == kStarTab ? CreateRoomType::StarSignRoom : CreateRoomType::Normal, wish.roomID, 0, wish.roomPwd};
+    const auto goOn = [this] {
+        ShowRoomListInfo(m_wantedTab);
         if (const std::optional<RoomInviterInfo> invitation = std::exchange(m_invitation, {}))
             InviteEnterRoom(*invitation);
         m_leaving.End();

@@ -29,6 +29,7 @@ public:
     UIFlag GetUIFlag() const override;
     void InitWndOnAwake() override;
     void RegisterMessage() override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void ResetUIData() override;
     void Update() override;
@@ -43,8 +44,8 @@ public:
 protected:
     static constexpr int kNormalTab = 0, kStarTab = 1, kYachtTab = 2;
 
-    /// Opens the tab as soon as the player is out of their room, and then enters the room of an invitation.
-    void Begin(int tab, std::optional<u32> invitedRoom, Secret<std::string> pwd);
+    /// Opens the wanted tab as soon as the player is out of their room, and then enters the room of an invitation.
+    void Begin(const UIWndData& wndData);
     void ShowRoomListInfo(int tab);
     void RestartList(); // The first page is requested in the next frame.
     void OpenDropPreview();
@@ -57,6 +58,7 @@ protected:
     virtual void OnListShown(bool isEmpty) = 0;
     virtual bool ReturnsAsStarLobby() const = 0;
 
+    int m_wantedTab = kNormalTab;
     CreateRoomType m_curRoomType = CreateRoomType::Normal;
     i32 m_showGameRoomModeList = 0; // The dance mode that is listed; 0 lists all.
     u32 m_listedBoss = 0; // 0 lists all.

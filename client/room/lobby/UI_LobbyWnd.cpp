@@ -4,6 +4,7 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/progress/stars/ClientStarSign.h"
+#include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/ui/message/touch/SlideInPage.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
@@ -45,10 +46,17 @@ void UI_LobbyWnd::OnShowWnd(const UIWndData& wndData)
     SlideInPage::slideDir() = eSlideInPage::Vertical;
     SlideInPage::EvSlideUp().Add(m_shown([this] { TurnPage(1); }));
     SlideInPage::EvSlideDown().Add(m_shown([this] { TurnPage(-1); }));
-    const LobbyExtendData* given = wndData.Get<LobbyExtendData>();
-    const LobbyExtendData data = given ? *given : LobbyExtendData();
-    m_isShowStarUI = data.isStarSign;
-    Begin(m_isShowStarUI ? kStarTab : kNormalTab, data.isInviteEnter ? std::optional(data.roomID) : std::nullopt, data.roomPwd);
+    Begin(wndData);
+}
+
+/// It lists no parties, so it makes way for the window that does.
+void UI_LobbyWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    const auto* wish = wndData.Get<UI_SelectRoomWnd::RoomExtendData>();
+    if (!wish || wish->roomType != ESelectRoomType::Yacht)
+        return RoomListWnd::OnAskedAgain(wndData);
+    Close();
+    UIManager::Open(UIFlag::ui_select_room, {.data = *wish, .previous = wndData.PreUIID()});
 }
 
 void UI_LobbyWnd::OnHideWnd()
@@ -70,7 +78,7 @@ void UI_LobbyWnd::ShowTab()
         ResetStarSingButtons();
 }
 
-bool UI_LobbyWnd::ReturnsAsStarLobby() const { return m_isShowStarUI; }
+bool UI_LobbyWnd::ReturnsAsStarLobby() const { return m_wantedTab == kStarTab; }
 
 void UI_LobbyWnd::OnListShown(bool isEmpty)
 {

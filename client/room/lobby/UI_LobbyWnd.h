@@ -32,6 +32,7 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
 
 private:
@@ -45,7 +46,6 @@ private:
     void ShowModePanel(bool isShown);
     void TurnPage(i32 step);
 
-    bool m_isShowStarUI = false;
     bool m_isShowingModePanel = true;
 };
 

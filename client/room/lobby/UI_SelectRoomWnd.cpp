@@ -56,12 +56,7 @@ void UI_SelectRoomWnd::RegisterMessage()
 void UI_SelectRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     RoomListWnd::OnShowWnd(wndData);
-    const RoomExtendData* given = wndData.Get<RoomExtendData>();
-    const RoomExtendData data = given ? *given : RoomExtendData();
-    const int tab = data.roomType == ESelectRoomType::Yacht  ? kYachtTab
-                    : data.roomType == ESelectRoomType::Star ? kStarTab
-                                                             : kNormalTab;
-    Begin(tab, data.isInviteEnter ? std::optional(data.roomID) : std::nullopt, data.roomPwd);
+    Begin(wndData);
     ClientParty::Singleton().SendMsgGetPartyInfo();
     ClientParty::Singleton().SendSearchMyInvite();
 }

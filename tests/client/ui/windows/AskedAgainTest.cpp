@@ -7,6 +7,8 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/progress/vip/UI_VIPWnd.h"
+#include "client/room/lobby/UI_LobbyWnd.h"
+#include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
@@ -47,6 +49,8 @@ TEST_CASE("an open or loading window turns to what it is asked for next, as if i
         {UIFlag::ui_quick_buy, UI_QuickBuyWnd::QuickBuyExData{ChatCommonDef::GetHornID(HornType::SmallHorn)},
             UI_QuickBuyWnd::QuickBuyExData{ChatCommonDef::GetHornID(HornType::BigHorn), 3}},
         {UIFlag::ui_help, HelpType::Bag, HelpType::Task},
+        {UIFlag::ui_wishingwell, 1, 2},
+        {UIFlag::ui_select_room, UI_SelectRoomWnd::RoomExtendData(), UI_LobbyWnd::LobbyExtendData{.isStarSign = true}},
         {UIFlag::ui_actioncard, game.Me().Id(), one.Id()},
         {UIFlag::ui_dance_base, DanceGroupBaseWndExtend{}, DanceGroupBaseWndExtend{static_cast<i32>(UI_DGBaseWnd::Ranking)}},
         {UIFlag::ui_lover_diary, Diary{.isSelf = true, .info = ClientCouple::Singleton().CoupleInfo()},
