@@ -180,7 +180,8 @@ void ClientFriend::ShowNextApplication()
             UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(roleId)});
             IsShowApplyWndFinishLoadingStage = true; // A round that begins now closes the box before it is answered.
         };
-        Invitations::Singleton().Ask({Invitations::Kind::Friendship, {roleId}, m_life(show)});
+        Invitations& invitations = Invitations::Singleton();
+        invitations.Ask({Invitations::Kind::Friendship, {roleId}, invitations.m_lasting(show)});
     }
 }
 

@@ -46,7 +46,7 @@ public:
     void ForgetRole() override;
     void Update() override;
 
-    Lifetime m_lasting; // What shows a letter or news hangs on this, because a lost link does not end it.
+    Lifetime m_lasting; // What shows a request for friendship, a letter or news hangs on this: a lost link does not end it.
 
 private:
     struct Waiting : Question {

@@ -243,7 +243,7 @@ TEST_CASE("a question that has run out is no refusal, and news waits behind a bo
     game.UntilShown(UIFlag::ui_travel_world);
 }
 
-TEST_CASE("a wedding letter and news outlast lost links, and come again until they have been read")
+TEST_CASE("a wedding letter, news and a request for friendship outlast lost links, and come again until they have been answered")
 {
     InGame game("new");
     bool isBeingRead = false;
@@ -257,6 +257,7 @@ TEST_CASE("a wedding letter and news outlast lost links, and come again until th
     else
         Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
     PayForTrip(game, game.Resident(0));
+    AskForFriendship(game, game.Resident(2));
     game.Reconnect();
     game.UntilShown(UIFlag::ui_marry_letter);
     game.Reconnect();
@@ -266,6 +267,10 @@ TEST_CASE("a wedding letter and news outlast lost links, and come again until th
     game.Reconnect();
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.UntilShown(UIFlag::ui_travel_world);
+    game.UntilShown(UIFlag::ui_friend_apply_box);
+    game.Reconnect();
+    game.UntilShown(UIFlag::ui_friend_apply_box);
+    game.Touch("ui_friend_apply_box/okBtn");
     game.Wait(63);
     CHECK_FALSE(InGame::Sees("ui_marry_letter"));
     CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOnlyOK"));
