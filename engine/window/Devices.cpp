@@ -132,7 +132,8 @@ void Devices::Handle(const SDL_Event& event)
 {
     const bool isKey = event.type == SDL_KEYDOWN && MayWrite(event.key.keysym);
     const bool isShortcut = isKey && (event.key.keysym.mod & KMOD_CTRL) != 0;
-    const KeyText ofKey = std::exchange(m_keyText, isShortcut ? KeyText::Unwanted : isKey ? KeyText::Typed : KeyText::None);
+    const KeyText ofShortcut = m_isHalfTyped ? KeyText::None : KeyText::Unwanted; // What was half typed ends with Ctrl.
+    const KeyText ofKey = std::exchange(m_keyText, isShortcut ? ofShortcut : isKey ? KeyText::Typed : KeyText::None);
     const bool isText = event.type == SDL_TEXTINPUT;
     if (isText && ofKey == KeyText::Unwanted)
         return;

@@ -527,7 +527,8 @@ TEST_CASE("mouse and keyboard reach the interface: a click, a drag, typing and i
     phrase.editExt.text = SDL_strdup("一二三四五六七八九十一二");
     stage.Send(phrase);
     CHECK(label.Text() == "你好a一二三四五六七八九十一二");
-    input.SetComposition("");
+    phrase.editExt.text = SDL_strdup("");
+    stage.Send(phrase);
 
     // Ctrl+C and Ctrl+V on a Russian keyboard, which types its letter all the same.
     stage.Key(0x441, SDL_SCANCODE_C, KMOD_LCTRL);

@@ -183,11 +183,17 @@ TEST_CASE("what was half typed comes before the key that an input method leaves 
     key(SDLK_a, KMOD_LCTRL);
     settle("국");
     CHECK(input.Value() == "글 국한");
+    text(SDL_TEXTEDITING, "말");
+    key(SDLK_LCTRL, KMOD_LCTRL);
+    key(SDLK_a, KMOD_LCTRL);
+    text(SDL_TEXTINPUT, "말"); // Some input methods hand it over before they take it from the line.
+    settle("");
+    CHECK(input.Value() == "글 국말한");
     key(SDLK_4);
     text(SDL_TEXTINPUT, "4");
     key(SDLK_RETURN);
     settle("");
-    CHECK(submitted == "글 국4한");
+    CHECK(submitted == "글 국말4한");
     text(SDL_TEXTEDITING, "글");
     for (const bool isSelected : {false, true}) { // What was half typed is given up with the field.
         input.Select(isSelected);
@@ -198,7 +204,7 @@ TEST_CASE("what was half typed comes before the key that an input method leaves 
     text(SDL_TEXTINPUT, "five");
     devices.EndFrame();
     stage.Frames(1);
-    CHECK(input.Value() == "글 five한");
+    CHECK(input.Value() == "글 국five한");
 }
 
 TEST_CASE("a field takes what its kind and limit allow, at the caret")
