@@ -36,6 +36,7 @@ struct HeldKey {
     int m_finger;
     Vec2 m_start; // where the finger came down, in pixels
     Vec2 m_drag; // in pixels
+    bool m_onlyJoins;
 };
 
 struct KeyFingers {
@@ -112,7 +113,8 @@ bool JoinFinger(const std::string& key)
     for (HeldKey held : Keyboard().m_held | std::views::reverse)
         for (const UIKeyTouch* widget : Keyboard().m_widgets)
             if (held.m_target == &widget->Object() && widget->m_drag != Vec2(0) && widget->HasKey(key)) {
-                Keyboard().m_held.push_back({key, held.m_target, held.m_finger, held.m_start, DragInPixels(*widget)});
+                Keyboard().m_held.push_back(
+                    {key, held.m_target, held.m_finger, held.m_start, DragInPixels(*widget), widget->m_onlyJoins});
                 touch::MoveTo(held.m_finger, PlaceOfFinger(held.m_finger));
                 return true;
             }
@@ -132,6 +134,21 @@ std::pair<const UIKeyTouch*, Vec2> Touched(std::string_view key)
     return top;
 }
 
+void KeyUp(const std::string& key)
+{
+    std::erase(Keyboard().m_waiting, key);
+    const auto held = std::ranges::find(Keyboard().m_held, key, &HeldKey::m_key);
+    if (held == Keyboard().m_held.end())
+        return;
+    const int finger = held->m_finger;
+    const Vec2 last = PlaceOfFinger(finger);
+    Keyboard().m_held.erase(held);
+    if (IsFingerHeld(finger))
+        touch::MoveTo(finger, PlaceOfFinger(finger));
+    else
+        touch::ReleaseAt(finger, last);
+}
+
 void KeyDown(const std::string& key)
 {
     if (UIKeyboard::Target() || std::ranges::count(Keyboard().m_held, key, &HeldKey::m_key) > 0)
@@ -148,26 +165,17 @@ void KeyDown(const std::string& key)
         finger = kFirstKeyFinger + (finger + 1) % kKeyFingers;
     while (IsFingerHeld(finger));
     const Vec2 drag = DragInPixels(*top);
-    Keyboard().m_held.push_back({key, &top->Object(), finger, start, drag});
+    Keyboard().m_held.push_back({key, &top->Object(), finger, start, drag, false});
     touch::PressAt(finger, start);
     if (drag != Vec2(0))
         touch::MoveTo(finger, start + drag);
+    // A key that only joins may have come before its own finger, and then it has dragged an older one so far.
+    for (const HeldKey& held : std::vector(Keyboard().m_held))
+        if (held.m_onlyJoins) {
+            KeyUp(held.m_key);
+            Keyboard().m_waiting.push_back(held.m_key);
+        }
     std::erase_if(Keyboard().m_waiting, JoinFinger);
-}
-
-void KeyUp(const std::string& key)
-{
-    std::erase(Keyboard().m_waiting, key);
-    const auto held = std::ranges::find(Keyboard().m_held, key, &HeldKey::m_key);
-    if (held == Keyboard().m_held.end())
-        return;
-    const int finger = held->m_finger;
-    const Vec2 last = PlaceOfFinger(finger);
-    Keyboard().m_held.erase(held);
-    if (IsFingerHeld(finger))
-        touch::MoveTo(finger, PlaceOfFinger(finger));
-    else
-        touch::ReleaseAt(finger, last);
 }
 
 std::string FirstOf(const std::string& keys) { return keys.substr(0, keys.find(',')); }

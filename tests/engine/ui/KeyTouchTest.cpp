@@ -110,13 +110,17 @@ TEST_CASE("a key that only joins touches nothing, and drags the finger of the ke
     UIKeyTouch::Press("S");
     stage.Frames(1);
     CHECK(isAt(50));
-    for (const char* key : {"F", "S"})
-        UIKeyTouch::Release(key);
-    for (const char* key : {"D", "F", "S"}) // The first finger holds a note while the second one slides.
-        UIKeyTouch::Press(key);
-    stage.Frames(1);
-    CHECK(isAt(-100));
-    CHECK(isAt(50, 1));
+    for (const auto& keys :
+        {std::array{"D", "F", "S"}, {"D", "S", "F"}}) { // The first finger holds a note while the second one slides.
+        for (const char* key : {"D", "F", "S"})
+            UIKeyTouch::Release(key);
+        for (const char* key : keys) {
+            UIKeyTouch::Press(key);
+            stage.Frames(1);
+        }
+        CHECK(isAt(-100));
+        CHECK(isAt(50, 1));
+    }
 }
 
 TEST_CASE("keys that write count by their places, whatever the player's keyboard writes there")
