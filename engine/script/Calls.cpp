@@ -17,6 +17,7 @@ struct CallState {
     Life m_call;
     double m_begin = 0; // of the innermost call, on the processor's clock; 0 until it has taken a while
     long m_lastTick = -1; // of the cheaper clock
+    std::string m_place; // the line that has taken too long
 };
 
 // The clock is watched after some steps, and at each call: the library and the engine can take long in one.
@@ -59,11 +60,13 @@ double ProcessorTime()
 void WatchTime(lua_State* lua, lua_Debug*)
 {
     const Script& script = Script::Of(lua);
-    double& begin = Single<CallState>().m_begin;
+    CallState& state = Single<CallState>();
     const double now = ProcessorTime();
-    if (begin == 0)
-        begin = now;
-    const bool isOver = now - begin > script.LongestCall();
+    if (state.m_begin == 0) {
+        state.m_begin = now;
+        state.m_place.clear();
+    }
+    const bool isOver = now - state.m_begin > script.LongestCall();
     for (lua_State* one : {lua, script.Lua()}) // each further step fails, so that no pcall keeps the loop going
         lua_sethook(one, isOver ? WatchTime : LookAtTick, kLooks, isOver ? 1 : kSteps);
     if (!isOver)
@@ -74,8 +77,10 @@ void WatchTime(lua_State* lua, lua_Debug*)
         lua_pop(lua, 1);
         luaL_where(lua, level); // stays empty for what is no script
     }
-    lua_pushfstring(lua, "this took longer than %f seconds", script.LongestCall());
-    lua_concat(lua, 2);
+    // What the library closes on an error's way fails as well, when the script is no longer there.
+    if (const std::string_view line = lua_tostring(lua, -1); !line.empty())
+        state.m_place = line;
+    lua_pushfstring(lua, "%sthis took longer than %f seconds", state.m_place.c_str(), script.LongestCall());
     lua_error(lua);
 }
 

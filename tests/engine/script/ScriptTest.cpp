@@ -184,6 +184,7 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
             "return ('a'):rep(1 << 20):find('(a*)%1b')", "return ('a'):rep(1 << 10):find('.-.-[' .. ('b'):rep(1 << 20) .. ']')",
             "xpcall(function() while true do end end, function() while true do end end)",
             "xpcall(error, function() while true do end end)", "while true do local s = page:rep(20 << 10) end",
+            "return ('a'):rep(1 << 20):gsub('a', function() for i = 1, 1000 do end end)",
             "while true do pcall(string.rep, 'x', 1 << 30) end",
             "coroutine.wrap(function() while true do local s = page:rep(20 << 10) end end)()",
             "coroutine.wrap(function() local a <close> = endless while true do end end)()",
