@@ -32,7 +32,7 @@ void UI_SpecialGiftWidget::RefreshLeftTime(const Item_t_activity_recharge_shoppi
 {
     const std::optional<DateTime> end = DateTime::Parse(pack.f_EndDate);
     const auto left = end ? static_cast<i64>(*end - ServerClock::CurDtServerTime()) : 0;
-    m_leftTime->Object().SetActive(!end || !IsForGood(*end));
+    m_leftTime->Object().SetActive(left > 0 && !IsForGood(*end));
     if (left > 0)
         m_leftTime->SetText(Common::CustomTime(static_cast<i32>(left))
                                 .Fill(Localization::Get("[7D87CF]剩余[FF7CD0]{0}天 {1:D2}:{2:D2}:{3:D2}[-]")));
@@ -44,8 +44,12 @@ void UI_SpecialGiftWidget::RefreshBuyBtn(const Item_t_activity_recharge_shopping
     m_btnBuy->Get<BoxCollider>()->SetEnabled(canBuy);
     Named(*m_btnBuy, "on").SetActive(canBuy);
     Named(*m_btnBuy, "off").SetActive(!canBuy);
-    if (const u32* bought = ClientActivity::Singleton().RechargeCount.Find(pack.f_RechargeID))
+    const u32* bought = ClientActivity::Singleton().RechargeCount.Find(pack.f_RechargeID);
+    m_leftCount->Object().SetActive(bought);
+    if (bought)
         m_leftCount->SetText(Format(Localization::Get("[7D87CF]购买数量[FF7CD0]{0}[-]/{1}"), *bought, pack.f_PurchaseTimes));
-    if (const auto product = Config_t_Recharge::Singleton().FirstRow(&Item_t_Recharge::f_ID, pack.f_RechargeID))
+    const auto product = Config_t_Recharge::Singleton().FirstRow(&Item_t_Recharge::f_ID, pack.f_RechargeID);
+    m_packAmount->Object().SetActive(bool(product));
+    if (product)
         m_packAmount->SetText(product->f_ShowPrice);
 }
