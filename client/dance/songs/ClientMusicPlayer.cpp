@@ -34,13 +34,15 @@ Item_t_music AsSongRow(const Item_t_bgm& bgm)
 bool IsSongBefore(const SongItemData& a, const SongItemData& b, MusicSortType order, u8 level)
 {
     const Item_t_music &first = *a.musicConfig, &second = *b.musicConfig;
-    const auto stars = level == 1 ? &Item_t_music::f_Star1 : level == 2 ? &Item_t_music::f_Star2 : &Item_t_music::f_Star3;
+    const auto starsOf = [level](const Item_t_music& song) {
+        return ReadNumbers<u32>(level == 1 ? song.f_Star1 : level == 2 ? song.f_Star2 : song.f_Star3, "|");
+    };
     switch (order) {
     case MusicSortType::Singer: return ToLower(first.f_Singer_Pinyin) < ToLower(second.f_Singer_Pinyin);
     case MusicSortType::BMPUp: return first.f_BPM < second.f_BPM;
     case MusicSortType::BMPDown: return first.f_BPM > second.f_BPM;
-    case MusicSortType::StarUp: return first.*stars < second.*stars;
-    case MusicSortType::StarDown: return first.*stars > second.*stars;
+    case MusicSortType::StarUp: return starsOf(first) < starsOf(second);
+    case MusicSortType::StarDown: return starsOf(first) > starsOf(second);
     default: return a.sortValue() != b.sortValue() ? a.sortValue() > b.sortValue() : first.f_MusicId < second.f_MusicId;
     }
 }
