@@ -206,7 +206,11 @@ void UI_IdolMemberWnd::RegisterMessage()
     }));
 }
 
-bool UI_IdolMemberWnd::isMineGroup() const { return m_group && m_group->groupId == ClientIdol::Singleton().mineGroupId(); }
+bool UI_IdolMemberWnd::isMineGroup() const
+{
+    const ClientIdol& idol = ClientIdol::Singleton();
+    return idol.m_groupInfo && m_group && m_group->groupId == idol.mineGroupId();
+}
 
 void UI_IdolMemberWnd::ShowCards()
 {
