@@ -530,8 +530,10 @@ void DemoWorld::OnCreateAccount(Session& session, const GameMsg_C2S_CreateAccoun
         result.m_nMsgCode = kBadName;
     else if (FindAccount(msg.m_strAccount))
         result.m_nMsgCode = kAccountExists;
-    else
+    else {
         AddAccount(msg.m_strAccount).State<Credentials>().m_digest = msg.m_arPwd.Reveal();
+        Save(); // The player hears that it is done, so it has to last even if the world is killed.
+    }
     session.Send(result);
 }
 
@@ -553,6 +555,7 @@ void DemoWorld::OnCreateRole(Session& session, const GameMsg_C2S_CreateRole& msg
     preset.m_model = static_cast<u8>(msg.m_ModelIndex);
     preset.m_look = kUndressed; // The client asks for the outfit that the player chose.
     MakeRole(*player, preset);
+    Save();
     Enter(*player, false);
 }
 
