@@ -1,11 +1,14 @@
 #!/usr/bin/python3
-"""Compiles files by themselves, because the joined build hides a missing include.
+"""Compiles files by themselves, because the joined build hides a missing include. What has passed is not compiled again until it
+or a header of it changes.
 
 check_alone.py BUILD          those that uncommitted work and the commits of the latest twelve hours have changed
 check_alone.py BUILD --all    all of them: about 40 processor-minutes
 check_alone.py BUILD TEXT     those whose path contains the text
 """
 import concurrent.futures
+import functools
+import hashlib
 import json
 import os
 import pathlib
@@ -39,6 +42,24 @@ def choose(files, wanted):
     return [file for file in files if file in changed]
 
 
+@functools.cache
+def text_and_headers(file):
+    path = ROOT / file
+    text = path.read_bytes() if path.is_file() else b""
+    return text, re.findall(r'^#include "(.+)"', text.decode(), re.MULTILINE)
+
+
+def fingerprint(file, call):
+    """Of all that the compiler reads of this tree."""
+    parts, waiting = {}, [file, "tools/precompiled.h"]
+    while waiting:
+        part = waiting.pop()
+        if part not in parts:
+            parts[part], headers = text_and_headers(part)
+            waiting += headers
+    return hashlib.sha256(b"\0".join([" ".join(call).encode(), *(parts[part] for part in sorted(parts))])).hexdigest()
+
+
 def main(build, wanted=""):
     commands = json.loads((ROOT / build / "compile_commands.json").read_text())
     call = compiler_call(commands)
@@ -53,9 +74,14 @@ def main(build, wanted=""):
     chosen = choose(files, wanted)
     if wanted and not chosen:
         return f"No file that the build joins with others has '{wanted}' in its path."
+    memory = ROOT / build / "alone.json"
+    passed = json.loads(memory.read_text()) if memory.exists() else {}
+    current = {file: fingerprint(file, call) for file in chosen}
+    changed = [file for file in chosen if passed.get(file) != current[file]]
     with concurrent.futures.ThreadPoolExecutor(os.cpu_count()) as pool:
-        faults = [f"{file} does not compile by itself: {text}" for file, text in zip(chosen, pool.map(fault, chosen)) if text]
-    return "\n".join(faults) or 0
+        faults = {file: text for file, text in zip(changed, pool.map(fault, changed)) if text}
+    memory.write_text(json.dumps(passed | {file: current[file] for file in chosen if file not in faults}))
+    return "\n".join(f"{file} does not compile by itself: {text}" for file, text in faults.items()) or 0
 
 
 if __name__ == "__main__":
