@@ -42,6 +42,8 @@ bool UI_BagWnd::operator==(const UI_BagWnd& other) const { return true; }
 UI_BagWnd::operator bool() const { return true; }
 int UI_BagWnd::s_count = Free([] { return 1; }());
 template <class T> void UI_BagWnd::Generic(T t) { t(); }
+Bag UI_BagWnd::Take() && { return std::move(m_bag); }
+void UI_BagWnd::Fill(const int (&values)[3], void (*done)(int)) {}
 auto UI_BagWnd::Late(char c) noexcept -> const std::string& { return c == '\'' ? m_a : m_b; }
 void UI_BagWnd::Cell::Show(unsigned int id, const Foo* const foo) { const char* t = R"(})"; }
 enum class Kind { a, b };

@@ -235,6 +235,8 @@ private:
         ReadTail(operation, m_tokens.GroupEnd(parameters) + 1);
         if (!operation.m_isConstructor && (operation.m_result.empty() || operation.m_result == "auto"))
             return Refuse(parameters, "write the type that " + operation.m_name + " returns: scripts need it");
+        if (!CanBeCalled(parameters, body))
+            return;
         const std::string_view result = operation.m_result;
         operation.m_isCoroutine = (result.starts_with("Task<") || result.starts_with("engine::Task<")) && IsCoroutine(body);
         if (!ReadParameters(operation, parameters))
@@ -280,6 +282,21 @@ private:
                 return;
             }
         }
+    }
+
+    /// Scripts have neither temporary objects, for which an operation may be marked with &&, nor C++'s arrays and functions,
+    /// whose names stand in brackets: int (&values)[3].
+    bool CanBeCalled(std::size_t open, std::size_t body) const
+    {
+        const std::size_t close = m_tokens.GroupEnd(open);
+        for (std::size_t at = close + 1; at < body && !m_tokens.Is(at, ":") && !m_tokens.Is(at, "->");
+             at = m_tokens.GroupEnd(at) + 1)
+            if (m_tokens.Is(at, "&") && m_tokens.Is(at + 1, "&"))
+                return false;
+        for (std::size_t at = open + 1; at < close; at = m_tokens.GroupEnd(at) + 1)
+            if (m_tokens.Is(at, "(") && (m_tokens.Is(at + 1, "&") || m_tokens.Is(at + 1, "*")))
+                return false;
+        return true;
     }
 
     bool ReadParameters(Operation& operation, std::size_t open)
