@@ -114,7 +114,7 @@ struct RoomBriefInfo {
     bool m_bHasVIP{};
     bool m_bHasOldPlayer{};
     bool m_bStart{};
-    i32 m_nExtend{}; // by type: the boss of a star-sign room
+    i32 m_nExtend{}; // by type: the boss of a star-sign room; the dance mode × 65536 + the difficulty of an ordinary one
     std::vector<u8> m_listPlayerSex; // In a waiting room it has an entry for each open seat of the dancers; 2 is a free one.
     std::vector<std::string> m_listPlayerName;
     FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType, m_bHasVIP,

@@ -74,7 +74,7 @@ struct GameMsg_S2C_SyncRoundMark : ServerMsg<RoomMsgType::MSG_S2C_SyncRoundMark>
     u8 m_nKeyRank{};
     u16 m_nCurCombo{};
     u16 m_nLoveHeart{}; // gained by this round
-    i32 m_nMark{};
+    i32 m_nMark{}; // the dancer's total so far
     FIELDS(m_nRoleID, m_nRound, m_nKeyRank, m_nCurCombo, m_nLoveHeart, m_nMark)
 };
 
