@@ -35,12 +35,8 @@ public:
     {
         Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, const Player& player) {
-            constexpr double kFirstLook = 50; // So long she may look around, read her quests or write a first line.
-            if (player.IsResident())
-                return;
-            Pause& pause = room.State<Pause>();
-            pause.m_since = Time();
-            pause.m_busyUntil = std::max(pause.m_busyUntil, Time() + kFirstLook);
+            if (!player.IsResident())
+                room.State<Pause>().m_since = Time();
         });
         State<Doings>().m_onDone.push_back([this](Player& player, const GameMsgBase& request) {
             GameRoom* room = player.IsResident() ? nullptr : Get<Rooms>().Of(player);
