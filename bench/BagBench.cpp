@@ -5,7 +5,7 @@
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "tests/client/items/bag/PutInBag.h"
+#include "tests/client/role/bag/PutInBag.h"
 #include "world/tour/windows/BagSteps.h"
 
 TEST_CASE("a bag of 5,000 and of 10,000 stacks")

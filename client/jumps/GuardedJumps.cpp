@@ -1,7 +1,7 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
-#include "client/player/record/FunctionSwitches.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"

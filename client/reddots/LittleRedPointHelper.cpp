@@ -1,7 +1,7 @@
 #include "client/reddots/LittleRedPointHelper.h"
 
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientGrowthLine.h"
+#include "client/role/record/ClientGrowthLine.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 

@@ -7,8 +7,8 @@
 
 #include "client/config/progress/QuestTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/dance/lanes/skins/ClientNoteSkins.h"
-#include "client/player/clock/ServerClock.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientNoteSkins.h"
 #include "client/settings/Setting.h"
 #include "engine/base/Json.h"
 

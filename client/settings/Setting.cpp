@@ -1,7 +1,7 @@
 #include "client/settings/Setting.h"
 
 #include "client/config/app/PackageConfig.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 
 std::string SettingKey::Name() const
 {

@@ -1,7 +1,7 @@
 #include "client/unlock/FuncOpenManager.h"
 
 #include "client/config/player/LevelTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 

@@ -1,5 +1,5 @@
 #include "client/config/items/ItemTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/io/Http.h"
 #include "engine/scene/Clock.h"
 #include "tests/InGame.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "client/items/outfits/ClothSlot.h"
+#include "client/role/bag/ClothSlot.h"
 #include "engine/assets/AssetCatalog.h"
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"

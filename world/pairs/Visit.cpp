@@ -2,11 +2,11 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/scene/CameraLayer.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"

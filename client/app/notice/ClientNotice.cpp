@@ -1,7 +1,7 @@
 #include "client/app/notice/ClientNotice.h"
 
 #include "client/platform/web/CachedPage.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/script/Show.h"
 
 namespace ClientData {

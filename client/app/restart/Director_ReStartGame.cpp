@@ -8,7 +8,7 @@
 #include "client/app/start/UI_BeforeLoginWnd.h"
 #include "client/config/app/GameConfig.h"
 #include "client/core/app/GameApp.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"

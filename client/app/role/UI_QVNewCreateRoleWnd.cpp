@@ -4,7 +4,7 @@
 #include "client/config/SexType.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
 

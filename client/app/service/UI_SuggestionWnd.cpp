@@ -1,7 +1,7 @@
 #include "client/app/service/UI_SuggestionWnd.h"
 
 #include "client/platform/web/WebServer.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"

@@ -4,7 +4,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/platform/DeviceUtil.h"
 #include "client/platform/web/WebServer.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/settings/Setting.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"

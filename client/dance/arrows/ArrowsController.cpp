@@ -8,7 +8,7 @@
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/RoundReport.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 

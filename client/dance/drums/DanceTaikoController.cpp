@@ -11,7 +11,7 @@
 #include "client/dance/dancers/FootEffectController.h"
 #include "client/dance/drums/TaikoNotes.h"
 #include "client/dance/notes/PressTime.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioManager.h"

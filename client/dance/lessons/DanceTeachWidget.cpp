@@ -4,7 +4,7 @@
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/dance/lessons/Director_DanceLesson.h"
-#include "client/player/record/FunctionSwitches.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Refusals.h"

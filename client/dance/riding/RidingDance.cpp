@@ -16,7 +16,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/minigame/QVPlayerStateMachine.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"

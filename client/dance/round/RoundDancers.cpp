@@ -20,7 +20,7 @@
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/avatar/Player.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "engine/draw/Camera.h"

@@ -2,7 +2,7 @@
 
 #include "client/config/dance/StarlightTables.h"
 #include "client/dance/settlement/UI_SettlementWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"

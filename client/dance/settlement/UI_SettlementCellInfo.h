@@ -1,6 +1,6 @@
 #pragma once
 #include "client/dance/settlement/SettlementInfo.h"
-#include "client/player/photos/PhotoSlot.h"
+#include "client/views/photos/PhotoSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

@@ -3,9 +3,9 @@
 #include "client/config/dance/StarlightTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/record/ClientPlayer.h"
 
 namespace ClientData {
 

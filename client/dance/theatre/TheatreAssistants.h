@@ -1,11 +1,11 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/social/friends/FriendInfo.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
+#include "client/views/person/PersonCell.h"
 
 namespace ClientData {
 

@@ -2,10 +2,10 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
-#include "client/player/record/OwnSex.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"
+#include "client/role/record/OwnSex.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 COMPONENT(UI_StarlightTheatreRewardWidget)
 

@@ -1,10 +1,10 @@
 #pragma once
 #include "client/config/dance/StarlightTables.h"
-#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 
 namespace GMClient {
 struct PerformAlbumInfo;

@@ -6,11 +6,11 @@
 #include "client/config/dance/StarlightTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/preview/Framing.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/social/share/UI_CommonShareWnd.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
+#include "client/views/share/UI_CommonShareWnd.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {

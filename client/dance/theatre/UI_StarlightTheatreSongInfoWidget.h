@@ -1,8 +1,8 @@
 #pragma once
 #include "client/dance/theatre/TheatreAssistants.h"
 #include "client/dance/theatre/TheatreSong.h"
-#include "client/items/goods/RewardList.h"
 #include "client/ui/requests/TimedRequest.h"
+#include "client/views/goods/RewardList.h"
 
 namespace Modules::UI {
 

@@ -2,10 +2,10 @@
 
 #include "client/config/TableText.h"
 #include "client/guide/novice/GuideTargets.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/checkin/ClientCheckIn.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/OwnSex.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"

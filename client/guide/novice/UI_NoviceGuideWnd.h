@@ -1,8 +1,8 @@
 #pragma once
 #include "client/guide/novice/NoviceGuideConfig.h"
-#include "client/items/goods/RewardList.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/ImageSlot.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"

@@ -3,10 +3,10 @@
 #include "client/config/items/ItemTables.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
-#include "client/items/bag/BagWndData_Def.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/items/goods/ItemPictures.h"
+#include "client/role/bag/BagWndData_Def.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

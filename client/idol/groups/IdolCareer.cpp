@@ -10,9 +10,9 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/net/requests/idol/IdolRequests.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

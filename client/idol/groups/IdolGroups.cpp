@@ -1,9 +1,9 @@
 #include "client/idol/groups/IdolGroups.h"
 
 #include "client/config/dance/MusicTables.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientPlayer.h"
 
 namespace ClientData {
 

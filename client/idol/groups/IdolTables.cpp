@@ -4,8 +4,8 @@
 #include "client/core/time/Spans.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolCompeteType.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/role/bag/ClientItemData.h"
 
 /// The lists of the road go by places, so a gap in one is an error.
 static std::vector<u32> RoadNumbers(Cell cell)

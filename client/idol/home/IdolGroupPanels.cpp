@@ -5,7 +5,7 @@
 #include "client/platform/VoskSDKManager.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
-#include "client/player/record/CommonPlayerInfo.h"
+#include "client/role/record/CommonPlayerInfo.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/requests/NameCheck.h"
 #include "engine/draw/TextLayout.h"

@@ -1,7 +1,7 @@
 #include "client/idol/logos/IdolLogo.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/player/record/CommonPlayerInfo.h"
+#include "client/role/record/CommonPlayerInfo.h"
 #include "client/ui/windows/TextureFolders.h"
 
 namespace Common {

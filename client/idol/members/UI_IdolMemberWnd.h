@@ -1,7 +1,7 @@
 #pragma once
 #include "client/idol/groups/IdolGroups.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/player/record/ProfileRequest.h"
+#include "client/role/others/ProfileRequest.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
 #include "client/ui/windows/UIWndBase.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/idol/road/IdolEventPanel.h"
-#include "client/player/clock/Deadline.h"
+#include "client/role/clock/Deadline.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/windows/UI_PopupWnd.h"

@@ -3,13 +3,13 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/idol/road/RoadPictures.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OwnSex.h"
-#include "client/player/record/RoleInfoData.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/OwnSex.h"
+#include "client/role/record/RoleInfoData.h"
 #include "client/settings/Setting.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

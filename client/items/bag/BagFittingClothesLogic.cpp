@@ -1,9 +1,9 @@
 #include "client/items/bag/BagFittingClothesLogic.h"
 
 #include "client/config/social/CoupleTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/outfits/SuitRules.h"
 #include "client/player/preview/PreviewHolder.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/look/SuitRules.h"
 
 namespace Modules::UI {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/items/outfits/ClientClothGroups.h"
+#include "client/role/look/ClientClothGroups.h"
 
 class PreviewHolder;
 

@@ -1,7 +1,7 @@
 #include "client/items/mall/ClientGoodsData.h"
 
-#include "client/items/bag/ClientItemData.h"
 #include "client/protocol/items/MallMessages.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 namespace ClientData {

@@ -2,11 +2,11 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ShoppingCartData.h"
-#include "client/items/outfits/ClientClothGroups.h"
-#include "client/items/outfits/SuitRules.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/look/ClientClothGroups.h"
+#include "client/role/look/SuitRules.h"
+#include "client/role/record/ClientPlayer.h"
 
 namespace {
 

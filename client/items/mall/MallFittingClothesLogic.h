@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "client/items/bag/ClientItemData.h"
 #include "client/items/mall/ClientGoodsData.h"
+#include "client/role/bag/ClientItemData.h"
 
 /// The outfit that the mall's model tries on. It keeps only item ids; the window dresses the model to match.
 /// The baby mall overrides the operations that reach the player's data.

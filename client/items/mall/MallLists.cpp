@@ -1,8 +1,8 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/TabContent.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/player/clock/ServerClock.h"
+#include "client/role/bag/TabContent.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Letters.h"
 

@@ -1,10 +1,10 @@
 #include "client/items/mall/ShoppingCartData.h"
 
 #include "client/config/SexType.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/items/mall/MallPrice.h"
-#include "client/player/record/GemPayment.h"
-#include "client/player/record/Purse.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/record/GemPayment.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 namespace Modules::UI {

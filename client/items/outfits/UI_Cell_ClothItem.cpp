@@ -1,7 +1,7 @@
 #include "client/items/outfits/UI_Cell_ClothItem.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/goods/ItemPictures.h"
+#include "client/views/goods/ItemPictures.h"
 
 namespace Modules::UI {
 

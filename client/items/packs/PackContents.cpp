@@ -2,10 +2,10 @@
 
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/packs/UI_FirstShowWnd.h"
-#include "client/player/record/OwnSex.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/OwnSex.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace {
 

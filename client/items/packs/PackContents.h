@@ -1,5 +1,5 @@
 #pragma once
-#include "client/items/bag/ClientItemData.h"
+#include "client/role/bag/ClientItemData.h"
 
 namespace GMClient {
 struct RewardItemElem;

@@ -1,10 +1,10 @@
 #include "client/items/packs/UI_FirstShowWnd.h"
 
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/packs/RideSwitch.h"
 #include "client/player/preview/Framing.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

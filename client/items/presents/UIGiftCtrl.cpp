@@ -1,10 +1,10 @@
 #include "client/items/presents/UIGiftCtrl.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_MoreGiftWnd.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/items/presents/ClientPresent.h"
-#include "client/player/person/PersonCell.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/views/person/PersonCell.h"
 
 struct Item_t_present;
 namespace ClientData {

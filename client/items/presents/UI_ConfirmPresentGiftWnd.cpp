@@ -1,8 +1,8 @@
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/presents/ClientPresent.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"

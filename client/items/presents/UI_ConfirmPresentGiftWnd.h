@@ -1,7 +1,7 @@
 #pragma once
 #include "client/items/presents/UI_GiftConfirmWnd.h"
-#include "client/player/person/PersonCell.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/views/person/PersonCell.h"
 
 namespace Modules::UI {
 

@@ -1,10 +1,10 @@
 #include "client/items/presents/UI_PrecentGiftDoneWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/presents/UIGiftCtrl.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/others/OtherPlayerInfo.h"
 #include "client/settings/LanguageSetting.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
+#include "client/views/person/PersonCell.h"
 
 struct Item_t_present;
 

@@ -1,14 +1,14 @@
 #include "client/items/presents/UI_PresentGiftWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/presents/UIGiftCtrl.h"
 #include "client/items/presents/UI_GiftConfirmWnd.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

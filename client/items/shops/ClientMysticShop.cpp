@@ -2,8 +2,8 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/progress/ActivityRequests.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

@@ -3,8 +3,8 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/items/goods/GoodsItemCtrl.h"
-#include "client/items/goods/ItemPictures.h"
+#include "client/views/goods/GoodsItemCtrl.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/TableText.h"
-#include "client/items/bag/ClientItemData.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"

@@ -1,11 +1,11 @@
 #include "client/items/shops/Purchase.h"
 
-#include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/items/shops/PurchaseTips.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
-#include "client/player/record/GemPayment.h"
-#include "client/player/record/Purse.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/GemPayment.h"
+#include "client/role/record/Purse.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
 

@@ -6,14 +6,14 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/time/Spans.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OwnSex.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/OwnSex.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

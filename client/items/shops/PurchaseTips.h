@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UIControls.h"
 
 struct Item_t_animation_card;

@@ -2,13 +2,13 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/Purchase.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

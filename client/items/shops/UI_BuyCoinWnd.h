@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 #include "engine/ui/UIInput.h"
 
 enum class eConsumeItemType : int;

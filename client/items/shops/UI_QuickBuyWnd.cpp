@@ -2,14 +2,14 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/packs/UseGiftWnd.h"
 #include "client/items/shops/Purchase.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/Purse.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

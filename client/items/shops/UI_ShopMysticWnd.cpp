@@ -2,12 +2,12 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/PurchaseTips.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OwnSex.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace Modules::UI {
 

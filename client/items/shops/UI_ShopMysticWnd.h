@@ -1,8 +1,8 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/items/shops/ClientMysticShop.h"
-#include "client/player/clock/Deadline.h"
+#include "client/role/clock/Deadline.h"
 #include "client/ui/windows/UI_PopupWnd.h"
+#include "client/views/goods/RewardList.h"
 
 namespace Modules::UI {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/idol/groups/ClientIdol.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/ClientPlayer.h"
 
 namespace {
 

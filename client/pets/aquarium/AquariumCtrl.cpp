@@ -2,11 +2,11 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/fishing/ClientFish.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/ScreenPicture.h"

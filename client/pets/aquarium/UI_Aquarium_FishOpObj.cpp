@@ -2,8 +2,8 @@
 
 #include "client/core/helpers/CommonFunc.h"
 #include "client/pets/fishing/ClientFish.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"

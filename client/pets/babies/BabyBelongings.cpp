@@ -1,12 +1,12 @@
 #include <set>
 
 #include "client/core/app/AppInterface.h"
-#include "client/items/bag/TabContent.h"
 #include "client/net/requests/pets/BabyRequests.h"
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyBagMessages.h"
+#include "client/role/bag/TabContent.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Ask.h"
 

@@ -4,10 +4,10 @@
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/ui/requests/Ask.h"
 

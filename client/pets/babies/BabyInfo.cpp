@@ -1,8 +1,8 @@
 #include "client/config/pets/BabyTables.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/draw/TextLayout.h"
 
 // What the records of babies tell with the help of the player's data, the server's clock and the tables.

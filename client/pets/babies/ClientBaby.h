@@ -1,8 +1,8 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/bag/ClientItemData.h"
 
 namespace GMClient {
 struct GameMsg_S2C_BabyHandbookRewardRes;

@@ -1,9 +1,9 @@
 #include "client/pets/catching/PaidTry.h"
 
 #include "client/pets/catching/SpiritPrompts.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/GemPayment.h"
-#include "client/player/record/Purse.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/GemPayment.h"
+#include "client/role/record/Purse.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/pets/catching/SpiritPrompts.h"
 
-#include "client/player/record/GemPayment.h"
-#include "client/player/record/Purse.h"
+#include "client/role/record/GemPayment.h"
+#include "client/role/record/Purse.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"

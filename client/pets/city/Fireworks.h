@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/room/world/WorldFinds.h"
+#include "client/views/goods/UnseenRewards.h"
 #include "engine/base/Task.h"
 
 namespace Room {

@@ -4,7 +4,7 @@
 #include "client/core/UIFlag.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/navigation/NavMeshAgent.h"
 

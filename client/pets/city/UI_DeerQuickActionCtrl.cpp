@@ -1,12 +1,12 @@
 #include "client/pets/city/UI_DeerQuickActionCtrl.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/city/Deer.h"
 #include "client/pets/city/SpiritCityEvents.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "client/views/goods/UnseenRewards.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 

@@ -5,10 +5,10 @@
 #include "client/config/pets/AquariumTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/net/requests/pets/FishRequests.h"
 #include "client/pets/fishing/FishingEvents.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

@@ -4,8 +4,8 @@
 
 #include "client/pets/fishing/ClientFish.h"
 #include "client/platform/web/WebServer.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 

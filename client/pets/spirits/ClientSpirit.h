@@ -1,8 +1,8 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/pets/spirits/ClientSpiritData.h"
 #include "client/pets/spirits/SpiritOffers.h"
+#include "client/role/spirits/ClientSpiritData.h"
 
 struct DayTimes;
 struct Item_t_spirit_level;

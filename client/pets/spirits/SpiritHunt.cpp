@@ -7,9 +7,9 @@
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/requests/Ask.h"
 
 // The wild spirits of the spirit city, and the requests of the games in which they are caught.

@@ -1,8 +1,8 @@
 #include "client/pets/spirits/UI_Billboard_SpiritBubble.h"
 
-#include "client/items/goods/ItemPictures.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITexture.h"
 
 namespace Modules::UI {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/plates/UI_Billboard.h"
 #include "engine/ui/UILabel.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/assets/AssetItems.h"
-#include "client/items/outfits/ClothSlot.h"
 #include "client/player/pinch/QVPinchFace.h"
+#include "client/role/bag/ClothSlot.h"
 
 // The interfaces through which costume parts, the pinched face and the dance reach an avatar, a baby or a wedding character.
 

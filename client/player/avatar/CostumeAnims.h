@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/items/outfits/ClothSlot.h"
+#include "client/role/bag/ClothSlot.h"
 
 namespace NewPlayer {
 

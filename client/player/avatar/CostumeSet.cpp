@@ -2,9 +2,9 @@
 
 #include "client/assets/Loads.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/outfits/SuitRules.h"
 #include "client/player/avatar/CharacterInterfaces.h"
 #include "client/player/costume/SkinManager.h"
+#include "client/role/look/SuitRules.h"
 
 namespace NewPlayer {
 

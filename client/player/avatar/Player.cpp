@@ -2,9 +2,9 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/core/scene/CameraLayer.h"
-#include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/avatar/Shadow.h"
 #include "client/player/costume/SkinManager.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "client/ui/widgets/motion/Movers.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Template.h"

@@ -2,9 +2,9 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/avatar/CharacterInterfaces.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/look/ClientDiscolor.h"
 
 namespace NewPlayer {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/assets/IProgressBar.h"
-#include "client/items/outfits/ClothSlot.h"
 #include "client/protocol/SharedRecords.h"
+#include "client/role/bag/ClothSlot.h"
 #include "engine/scene/SceneObject.h"
 
 struct Item_t_equip;

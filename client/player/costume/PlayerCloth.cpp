@@ -4,13 +4,13 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ItemKinds.h"
-#include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/Discolor.h"
 #include "client/player/costume/Garment.h"
 #include "client/player/costume/PlayerTattooLoader.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/bag/ItemKinds.h"
+#include "client/role/look/ClientDiscolor.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/base/Text.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/assets/AssetItems.h"
 #include "client/config/ConfigTable.h"
-#include "client/items/outfits/ClothSlot.h"
+#include "client/role/bag/ClothSlot.h"
 
 struct Item_t_america_tattoo;
 struct Item_t_item;

@@ -1,7 +1,7 @@
 #include "client/player/minigame/QVPlayerStates.h"
 
 #include "client/player/minigame/QVPlayer.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/navigation/NavMeshAgent.h"
 
 namespace Quovella {

@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "client/items/bag/ItemKinds.h"
-#include "client/player/pinch/PinchValues.h"
+#include "client/role/bag/ItemKinds.h"
+#include "client/role/look/PinchValues.h"
 #include "engine/scene/SceneObject.h"
 
 enum class Sex_Type : int;

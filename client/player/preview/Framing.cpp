@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/items/bag/ClientItemData.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/role/bag/ClientItemData.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "client/player/preview/PreviewHolder.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/Framing.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/preview/UIPlayerManager.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/draw/Screen.h"

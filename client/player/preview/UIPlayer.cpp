@@ -3,10 +3,10 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/pets/spirits/CharacterSpirit.h"
-#include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/avatar/Player.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "engine/ui/UILabel.h"
 
 namespace NewPlayer {

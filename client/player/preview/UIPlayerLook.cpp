@@ -1,10 +1,10 @@
 #include "client/player/preview/UIPlayerLook.h"
 
 #include "client/config/items/CostumeTables.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/look/ClientClothGroups.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/RoomPlayerData.h"
 
 namespace NewPlayer {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/pinch/PinchValues.h"
+#include "client/role/look/PinchValues.h"
 
 enum class Sex_Type : int;
 namespace ClientData {

@@ -1,7 +1,7 @@
 #include "client/player/profile/ProfileSheet.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/player/record/FunctionSwitches.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"

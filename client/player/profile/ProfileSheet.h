@@ -1,7 +1,7 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/player/profile/album/AlbumLists.h"
 #include "client/progress/honours/AchievementCells.h"
+#include "client/views/person/PersonCell.h"
 
 namespace Modules::UI {
 

@@ -2,9 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/Purse.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,9 +1,9 @@
 #include "client/player/settings/LanguageSettingCtrl.h"
 
 #include "client/core/app/GameApp.h"
-#include "client/player/photos/PhotoLoadHelp.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/settings/Setting.h"
+#include "client/views/photos/PhotoLoadHelp.h"
 #include "engine/io/Files.h"
 
 COMPONENT(LanguageItemWidget)

@@ -6,7 +6,6 @@
 #include "client/core/time/GameTime.h"
 #include "client/core/time/TimerManager.h"
 #include "client/net/requests/progress/ActivityRequests.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/vip/ClientVIP.h"
@@ -14,6 +13,7 @@
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 

@@ -4,9 +4,9 @@
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/blindboxes/StylePreview.h"
-#include "client/social/share/UI_CommonShareWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
+#include "client/views/share/UI_CommonShareWnd.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -6,8 +6,8 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/progress/BlindBoxRequests.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/protocol/progress/BlindBoxMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Random.h"
 

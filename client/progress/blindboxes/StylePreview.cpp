@@ -2,13 +2,13 @@
 
 #include "client/config/TableText.h"
 #include "client/config/progress/BlindBoxTables.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/views/ChildSex.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/preview/Framing.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/RoleInfoData.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/RoleInfoData.h"
 
 namespace Modules::UI {
 

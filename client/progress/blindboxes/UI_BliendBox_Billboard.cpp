@@ -1,8 +1,8 @@
 #include "client/progress/blindboxes/UI_BliendBox_Billboard.h"
 
 #include "client/config/progress/BlindBoxTables.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
+#include "client/role/clock/ServerClock.h"
 
 namespace Modules::UI {
 

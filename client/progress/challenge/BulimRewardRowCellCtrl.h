@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/progress/ChallengeTables.h"
-#include "client/items/goods/RewardList.h"
+#include "client/views/goods/RewardList.h"
 
 namespace Modules::UI {
 

@@ -1,7 +1,7 @@
 #include "client/progress/challenge/ChallengeExchange.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
+#include "client/role/bag/ClientItem.h"
 
 namespace Modules::UI {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/progress/challenge/ClientChallenge.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

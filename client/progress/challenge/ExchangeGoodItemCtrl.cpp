@@ -2,8 +2,8 @@
 
 #include "client/config/RowParts.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/player/record/OwnSex.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

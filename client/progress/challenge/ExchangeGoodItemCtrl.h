@@ -1,7 +1,7 @@
 #pragma once
 #include "client/config/progress/ChallengeTables.h"
-#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/progress/challenge/ClientChallenge.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -2,7 +2,6 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/challenge/ChallengeEvents.h"
 #include "client/progress/challenge/ChallengeGrade.h"
 #include "client/protocol/social/DancePartyMessages.h"
@@ -10,6 +9,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 

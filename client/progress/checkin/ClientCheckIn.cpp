@@ -6,9 +6,9 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/time/GameDay.h"
 #include "client/net/requests/progress/CheckInRequests.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/protocol/progress/CheckInMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

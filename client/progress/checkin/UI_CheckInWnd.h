@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/progress/checkin/ClientCheckIn.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #include "client/progress/designershop/UI_DesignerShopWnd.h"
 
 #include "client/assets/AssetHelp.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/RoleInfoData.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/RoleInfoData.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/windows/UI_PopupWnd.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UIInput.h"
 
 struct Item_t_activity_exchange;

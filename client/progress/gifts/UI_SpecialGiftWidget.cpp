@@ -5,9 +5,9 @@
 #include "client/core/scene/Named.h"
 #include "client/core/time/GameTime.h"
 #include "client/core/time/Spans.h"
-#include "client/player/clock/EndDate.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/role/clock/EndDate.h"
+#include "client/role/clock/ServerClock.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/Localization.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "client/views/goods/RewardList.h"
 
 struct Item_t_activity_recharge_shopping;
 

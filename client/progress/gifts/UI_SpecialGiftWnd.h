@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UIControls.h"
 
 struct Item_t_activity_recharge_shopping1;

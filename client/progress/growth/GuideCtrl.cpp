@@ -1,8 +1,8 @@
 #include "client/progress/growth/GuideCtrl.h"
 
 #include "client/jumps/CommonFunJump.h"
-#include "client/player/record/ClientGrowthLine.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientGrowthLine.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/LanguageFollower.h"

@@ -1,8 +1,8 @@
 #include "client/progress/handbook/HandbookClaim.h"
 
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/OwnSex.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/OwnSex.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {

@@ -2,10 +2,10 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/OwnSex.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/OwnSex.h"
 #include "engine/ui/Localization.h"
 
 namespace Collection {

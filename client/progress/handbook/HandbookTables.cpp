@@ -3,9 +3,9 @@
 #include "client/config/SexType.h"
 #include "client/config/TableRows.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/HandbookEntries.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/record/ClientPlayer.h"
 
 TABLE(Config_t_Illustratedhandbook)
 TABLE(Config_t_Illustratedhandbook_Mall)

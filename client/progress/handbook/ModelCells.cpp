@@ -2,10 +2,10 @@
 
 #include "client/pets/babies/views/ChildSex.h"
 #include "client/player/preview/CloseView.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
 #include "client/progress/handbook/UI_IllSpilit_Detail.h"
 #include "client/progress/handbook/ui_IllCloth_detail.h"
+#include "client/role/record/OwnSex.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,9 +1,9 @@
 #include "client/progress/handbook/UI_IllAccessory.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/player/record/OwnSex.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

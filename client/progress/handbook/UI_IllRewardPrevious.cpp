@@ -1,6 +1,6 @@
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
 
-#include "client/items/bag/ClientItem.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,13 +1,13 @@
 #include "client/progress/handbook/UI_IllShop.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/OwnSex.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

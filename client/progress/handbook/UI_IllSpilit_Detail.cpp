@@ -1,6 +1,6 @@
 #include "client/progress/handbook/UI_IllSpilit_Detail.h"
 
-#include "client/player/record/OwnSex.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 

@@ -2,14 +2,14 @@
 
 #include "client/core/events/Messenger.h"
 #include "client/core/time/Spans.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/player/record/FunctionSwitches.h"
-#include "client/player/record/OwnSex.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/FunctionSwitches.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/player/clock/Deadline.h"
 #include "client/progress/handbook/ModelCells.h"
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
 #include "client/reddots/LittleRedPointManager.h"
+#include "client/role/clock/Deadline.h"
 
 namespace Modules::UI {
 

@@ -1,17 +1,17 @@
 #include "client/progress/handbook/ui_IllCloth_detail.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/record/OwnSex.h"
 #include "client/room/lobby/StarSigns.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #include "client/progress/honours/HonorPokedex.h"
 
-#include "client/items/bag/ClientItem.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/bag/ClientItem.h"
 
 namespace ClientData {
 

@@ -1,6 +1,6 @@
 #include "client/progress/honours/HonorRecords.h"
 
-#include "client/player/clock/ServerClock.h"
+#include "client/role/clock/ServerClock.h"
 
 namespace ClientData {
 

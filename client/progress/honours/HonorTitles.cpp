@@ -4,11 +4,11 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/time/GameTime.h"
 #include "client/net/requests/progress/AchievementRequests.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/honours/HonourEvents.h"
 #include "client/protocol/progress/AchievementMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/settings/Setting.h"
 #include "engine/ui/Localization.h"
 

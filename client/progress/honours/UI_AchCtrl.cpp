@@ -1,14 +1,14 @@
 #include "client/progress/honours/UI_AchCtrl.h"
 
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/honours/HonourEvents.h"
 #include "client/progress/vip/ClaimButton.h"
 #include "client/protocol/progress/AchievementMessages.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Ask.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

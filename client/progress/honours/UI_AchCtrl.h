@@ -1,8 +1,8 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/progress/honours/AchievementCells.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UILists.h"
 
 namespace GMClient {

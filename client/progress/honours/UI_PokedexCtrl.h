@@ -1,5 +1,4 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/handbook/ePokedexType.h"
 #include "client/ui/bricks/CellList.h"
@@ -7,6 +6,7 @@
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/bricks/Pager.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

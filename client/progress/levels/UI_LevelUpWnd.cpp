@@ -1,7 +1,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/levels/ExtraDataLevelUp.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/ImageSlot.h"

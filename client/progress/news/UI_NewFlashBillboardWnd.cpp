@@ -2,8 +2,8 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/news/NewsLinks.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 

@@ -2,9 +2,9 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/news/NewsLinks.h"
 #include "client/progress/news/UI_NewFlashWnd.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/progress/ranks/ClientRank.h"
+#include "client/views/person/PersonCell.h"
 
 namespace Modules::UI {
 

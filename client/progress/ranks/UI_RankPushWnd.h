@@ -1,9 +1,9 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/protocol/progress/RankRecords.h"
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 
 namespace GMClient {

@@ -1,5 +1,4 @@
 #pragma once
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/tasks/QuestRow.h"
 #include "client/progress/tasks/ShowsQuests.h"
@@ -8,6 +7,7 @@
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/UnseenRewards.h"
 
 namespace GMClient {
 struct GameMsg_S2C_SubmitQuestRes;

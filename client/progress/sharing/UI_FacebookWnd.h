@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/goods/RewardCells.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardCells.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -1,9 +1,9 @@
 #pragma once
-#include "client/items/rewards/UnseenRewards.h"
-#include "client/player/clock/Deadline.h"
+#include "client/role/clock/Deadline.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_LotteryLine.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/UnseenRewards.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"

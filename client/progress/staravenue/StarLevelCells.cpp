@@ -2,9 +2,9 @@
 
 #include "client/config/RowParts.h"
 #include "client/config/progress/ActivityTables.h"
-#include "client/player/record/RoleInfoData.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"
+#include "client/role/record/RoleInfoData.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

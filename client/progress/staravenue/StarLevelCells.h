@@ -1,5 +1,5 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
+#include "client/views/goods/RewardList.h"
 
 struct Item_t_activity_starlight_level;
 

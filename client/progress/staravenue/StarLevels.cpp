@@ -1,9 +1,9 @@
 #include "client/progress/staravenue/StarLevels.h"
 
 #include "client/config/RowParts.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/RoleInfoData.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/RoleInfoData.h"
 
 /* static */ Rows<Item_t_activity_starlight_level> StarLevels::All()
 {

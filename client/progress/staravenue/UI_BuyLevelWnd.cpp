@@ -2,10 +2,10 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/core/events/Messenger.h"
-#include "client/player/record/Purse.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,7 +1,7 @@
 #include "client/progress/staravenue/UI_StarLightRaningCtrl.h"
 
-#include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/role/others/OtherPlayerInfo.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UILists.h"
 
 namespace ClientData {

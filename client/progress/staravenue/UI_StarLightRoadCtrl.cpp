@@ -1,10 +1,10 @@
 #include "client/progress/staravenue/UI_StarLightRoadCtrl.h"
 
-#include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/preview/Framing.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"
+#include "client/role/bag/ClientItemData.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {

@@ -1,7 +1,6 @@
 #include "client/progress/staravenue/UI_StarLightWnd.h"
 
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"
 #include "client/progress/staravenue/UI_BuyLevelWnd.h"
@@ -11,6 +10,7 @@
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

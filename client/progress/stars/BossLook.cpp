@@ -1,9 +1,9 @@
 #include "client/progress/stars/BossLook.h"
 
 #include "client/config/progress/StarSignTables.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/RoleInfoData.h"
 #include "client/progress/stars/ClientStarSign.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/RoleInfoData.h"
 
 NewPlayer::UIPlayerLook LookOfBoss(const ClientStarSignData& sign)
 {

@@ -4,9 +4,9 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/player/preview/CloseView.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/stars/BossLook.h"
 #include "client/progress/stars/ClientStarSign.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/items/tips/LittleTipsComponet.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
 
 struct Item_t_star_sign_skill;
 

@@ -4,12 +4,12 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/progress/StarSignMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace Modules::UI {
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/BatchButton.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UIControls.h"
 
 namespace GMClient {

@@ -1,9 +1,9 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 
 namespace ClientData {
 class RoomPlayerData;

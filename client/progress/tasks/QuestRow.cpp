@@ -2,10 +2,10 @@
 
 #include "client/config/progress/QuestTables.h"
 #include "client/core/time/Spans.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
+#include "client/role/bag/ClientItemData.h"
 
 using ClientData::ClientTask;
 

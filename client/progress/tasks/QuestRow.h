@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/progress/tasks/ClientQuestData.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UIControls.h"
 
 /// A quest in a list: its picture, what it asks for, its rewards, and the button "Go" or "Claim". A quest that runs without a

@@ -1,8 +1,8 @@
 #include "client/progress/travel/TravelWorldActivityListerner.h"
 
 #include "client/config/RowParts.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 

@@ -2,15 +2,15 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/items/bag/BagWndData_Def.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/role/bag/BagWndData_Def.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

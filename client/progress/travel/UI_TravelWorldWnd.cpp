@@ -4,10 +4,10 @@
 #include "client/config/app/HelpTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/Messenger.h"
-#include "client/player/clock/NewDay.h"
-#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
+#include "client/role/clock/NewDay.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 

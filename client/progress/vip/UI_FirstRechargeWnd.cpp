@@ -1,13 +1,13 @@
 #include "client/progress/vip/UI_FirstRechargeWnd.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/news/UI_NewFlashWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

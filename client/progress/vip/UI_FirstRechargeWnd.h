@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
 
 namespace Modules::UI {
 

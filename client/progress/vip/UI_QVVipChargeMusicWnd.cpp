@@ -1,11 +1,11 @@
-#include "client/items/goods/ItemPictures.h"
-#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -2,12 +2,12 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/progress/VIPRequests.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/VIPMessages.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Ask.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -3,10 +3,10 @@
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/scene/Named.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -2,10 +2,10 @@
 
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/scene/Named.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Ask.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
 

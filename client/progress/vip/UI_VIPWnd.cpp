@@ -2,11 +2,11 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/clock/NewDay.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/VIPEvents.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/clock/NewDay.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -3,12 +3,12 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/wishing/ClientWishingWell.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/views/goods/ItemPictures.h"
 
 namespace Modules::UI {
 

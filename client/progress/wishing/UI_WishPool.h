@@ -1,9 +1,9 @@
 #pragma once
-#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/wishing/WishThemeCells.h"
 #include "client/progress/wishing/WishingTypes.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -4,8 +4,8 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/items/goods/GoodsItemCtrl.h"
-#include "client/player/record/OwnSex.h"
+#include "client/role/record/OwnSex.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
 

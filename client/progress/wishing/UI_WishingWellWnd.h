@@ -1,5 +1,4 @@
 #pragma once
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/progress/wishing/UI_WishCoin.h"
 #include "client/progress/wishing/UI_WishPool.h"
 #include "client/progress/wishing/UI_WishingWellPreview.h"
@@ -7,6 +6,7 @@
 #include "client/ui/message/labels/UI_LabelCountDown.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/UnseenRewards.h"
 
 namespace ClientData {
 class ClientGoodsData;

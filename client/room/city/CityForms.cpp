@@ -4,8 +4,8 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/city/OfflineRoom.h"
 #include "client/room/world/RoomJapan.h"
 

@@ -2,8 +2,8 @@
 #include <set>
 
 #include "client/core/DirectorBase.h"
-#include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/role/others/ProfileRequest.h"
 #include "client/ui/windows/OpenOptions.h"
 
 namespace GMClient {

@@ -1,7 +1,7 @@
 #include "client/room/directors/GameLogic.h"
 
 #include "client/config/player/LevelTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"

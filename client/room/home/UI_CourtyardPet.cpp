@@ -1,6 +1,6 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "client/room/home/CourtyardRooms.h"
 #include "client/room/home/HomeEvents.h"
 #include "client/ui/animation/SlidingPanel.h"

@@ -3,10 +3,10 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/room/hud/ClientFlight.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/ClientFlight.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

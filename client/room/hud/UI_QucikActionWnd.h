@@ -1,9 +1,9 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"

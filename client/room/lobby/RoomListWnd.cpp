@@ -1,9 +1,9 @@
 #include "client/room/lobby/RoomListWnd.h"
 
 #include "client/config/app/HelpTables.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/room/model/ClientRoom.h"

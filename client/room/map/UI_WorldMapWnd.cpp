@@ -2,9 +2,9 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/scene/Named.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/ui/helpers/GameHelper.h"

@@ -1,7 +1,7 @@
 #include "client/room/map/WorldMapController.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/player/clock/ServerClock.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/room/map/UI_WorldMapWnd.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/ui/requests/Ask.h"

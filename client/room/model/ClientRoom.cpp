@@ -2,11 +2,11 @@
 
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/look/ClientClothGroups.h"
+#include "client/role/record/ClientPlayer.h"
 
 namespace ClientData {
 

@@ -4,7 +4,7 @@
 #include "client/config/room/SceneTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/Audience.h"
 #include "client/room/model/CoupleTeam.h"
 #include "client/room/scene/RoomModule.h"

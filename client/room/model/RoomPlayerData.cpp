@@ -1,10 +1,10 @@
 #include "client/room/model/RoomPlayerData.h"
 
 #include "client/config/items/KnownModel.h"
-#include "client/items/outfits/ClientDiscolor.h"
-#include "client/pets/spirits/ClientSpiritData.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureRecords.h"
+#include "client/role/look/ClientDiscolor.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/spirits/ClientSpiritData.h"
 
 namespace ClientData {
 

@@ -1,9 +1,9 @@
 #include "client/room/parts/RoomSea.h"
 
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/bag/ItemCommonDef.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
-#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/role/bag/ItemCommonDef.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/scene/RoomBase.h"

@@ -2,7 +2,6 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/plates/BillboardUIManager.h"
@@ -11,6 +10,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/GUIModule.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/scene/Clock.h"
 
 namespace Room {

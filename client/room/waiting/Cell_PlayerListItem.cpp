@@ -2,7 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/room/model/RoomCommonDef.h"
+#include "client/views/person/PersonCell.h"
 
 namespace ClientData {
 class RoomPlayerData;

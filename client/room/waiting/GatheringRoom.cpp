@@ -2,7 +2,7 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"

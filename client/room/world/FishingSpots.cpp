@@ -2,9 +2,9 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/room/activity/Choices.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/reddots/LittleRedPointManager.h"
+#include "client/views/person/PersonCell.h"
 
 struct Item_t_world_npc;
 namespace ClientData {

@@ -1,7 +1,7 @@
 #include "client/room/world/StageRoomWnd.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/activity/Choices.h"
 #include "client/room/hud/RoomHud.h"
 #include "client/room/scene/RoomBase.h"

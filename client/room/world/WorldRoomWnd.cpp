@@ -3,7 +3,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/Messenger.h"
 #include "client/core/time/Spans.h"
-#include "client/player/clock/ServerClock.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"

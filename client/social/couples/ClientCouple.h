@@ -2,9 +2,9 @@
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
 #include "client/core/time/DateTime.h"
-#include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/MeetRecords.h"
 #include "client/protocol/social/CoupleRecords.h"
+#include "client/role/others/ProfileRequest.h"
 #include "client/social/couples/rings/RingManager.h"
 
 enum class Sex_Type : int;

@@ -2,9 +2,9 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/social/FamilyRequests.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/social/FamilyMessages.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"

@@ -3,8 +3,8 @@
 
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/player/record/ProfileRequest.h"
 #include "client/protocol/social/FriendRecords.h"
+#include "client/role/others/ProfileRequest.h"
 #include "client/social/friends/FriendInfo.h"
 #include "client/ui/requests/TimedRequest.h"
 

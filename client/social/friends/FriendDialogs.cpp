@@ -1,9 +1,9 @@
 // The three small windows of friendship: an application, a remark, and the conditions of a search.
 
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/social/friends/Invitations.h"

@@ -6,7 +6,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/net/CClientCore.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/Friends.h"

@@ -1,8 +1,8 @@
 #include "client/social/friends/PlayerActions.h"
 
 #include "client/items/presents/UI_PresentGiftWnd.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/requests/Refusals.h"

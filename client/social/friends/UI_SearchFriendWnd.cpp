@@ -1,6 +1,6 @@
 #include "client/core/scene/Named.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/social/friends/PlayerActions.h"

@@ -2,8 +2,8 @@
 
 #include "client/core/events/Messenger.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
 

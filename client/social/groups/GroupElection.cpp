@@ -1,8 +1,8 @@
 #include "client/social/groups/GroupElection.h"
 
 #include "client/core/events/Messenger.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
 

@@ -3,15 +3,15 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/clock/NewDay.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/FunctionSwitches.h"
-#include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/clock/NewDay.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/FunctionSwitches.h"
+#include "client/role/record/Purse.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace ClientData {
 

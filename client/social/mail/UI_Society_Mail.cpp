@@ -1,9 +1,9 @@
 #include "client/social/mail/UI_Society_Mail.h"
 
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/ui/bricks/LowerEnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Letters.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"

@@ -1,9 +1,9 @@
 #pragma once
 #include <set>
 
-#include "client/items/goods/RewardList.h"
-#include "client/player/person/PersonCell.h"
 #include "client/social/mail/ClientMail.h"
+#include "client/views/goods/RewardList.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/social/nearby/LBSMap.h"
 
 #include "client/platform/LocationService.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/settings/Setting.h"
 #include "client/social/nearby/LBSGoogleMap.h"
 #include "client/ui/message/UIMessageMgr.h"

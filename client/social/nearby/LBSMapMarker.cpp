@@ -1,7 +1,7 @@
 #include "client/social/nearby/LBSMapMarker.h"
 
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/nearby/LBSMap.h"
 #include "client/social/nearby/UI_LBSMapQuickActionWnd.h"
 #include "client/ui/helpers/GameHelper.h"

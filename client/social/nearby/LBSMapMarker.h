@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/photos/PhotoSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "client/views/photos/PhotoSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

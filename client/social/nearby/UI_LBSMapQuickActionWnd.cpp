@@ -4,8 +4,8 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/couples/ClientCouple.h"

@@ -1,10 +1,10 @@
 #include "client/social/nearby/UI_LBSMapWnd.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/player/record/ClientProfiles.h"
-#include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"
+#include "client/role/others/ClientProfiles.h"
+#include "client/role/others/OtherPlayerInfo.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/ui/message/UI_MsgWaitWnd.h"
 #include "client/ui/requests/TimedRequest.h"

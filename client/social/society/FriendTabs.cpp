@@ -1,9 +1,9 @@
 // The society window's lists of players, and the avatar beside them.
 
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/FunctionSwitches.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/couples/ClientCouple.h"

@@ -4,7 +4,7 @@
 
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/platform/statistics/GameInfoStat.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/base/Singleton.h"
 #include "engine/io/Files.h"
 #include "world/data/DataServer.h"

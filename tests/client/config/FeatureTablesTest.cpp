@@ -19,10 +19,10 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/protocol/SharedRecords.h"
-#include "tests/client/items/bag/PutInBag.h"
+#include "client/role/record/ClientPlayer.h"
+#include "tests/client/role/bag/PutInBag.h"
 
 namespace {
 

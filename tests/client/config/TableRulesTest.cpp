@@ -25,9 +25,9 @@
 #include "client/idol/groups/IdolCompeteType.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/ui/Localization.h"
 

@@ -6,12 +6,12 @@
 
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/net/requests/pets/BabyRequests.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/draw/TextLayout.h"
 
 namespace {

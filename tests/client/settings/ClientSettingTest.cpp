@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "client/dance/lanes/skins/ClientNoteSkins.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientNoteSkins.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/settings/ClientQuality.h"
 #include "client/settings/ClientSetting.h"
 #include "engine/draw/Screen.h"

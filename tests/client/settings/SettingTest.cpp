@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/settings/ClientSetting.h"
 #include "client/settings/Setting.h"
 #include "tests/InGame.h"

@@ -2,10 +2,10 @@
 
 #include "client/config/progress/QuestTables.h"
 #include "client/jumps/CommonFunJump.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"

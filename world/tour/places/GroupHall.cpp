@@ -1,6 +1,6 @@
 #include "world/tour/places/GroupHall.h"
 
-#include "client/player/clock/ServerClock.h"
+#include "client/role/clock/ServerClock.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace World {

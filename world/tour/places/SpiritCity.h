@@ -1,6 +1,6 @@
 #pragma once
 #include "client/pets/city/SpiritCityRoom.h"
-#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "world/tour/Tour.h"
 
 // Steps in the spirit city, for tests and stations.

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "world/areas/pets/spirits/SpiritHunt.h"
 #include "world/tour/places/SpiritCity.h"
 

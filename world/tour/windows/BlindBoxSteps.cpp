@@ -1,6 +1,6 @@
 #include "world/tour/windows/BlindBoxSteps.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/io/Files.h"
 
 namespace World {

@@ -2,8 +2,8 @@
 
 #include "client/app/login/ClientLogin.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

@@ -4,7 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Clock.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/bag/ClientItemData.h"
 #include "client/player/preview/PreviewHolder.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/UILabel.h"

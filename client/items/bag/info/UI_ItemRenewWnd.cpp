@@ -1,9 +1,9 @@
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/goods/GoodsItemCtrl.h"
-#include "client/player/record/Purse.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

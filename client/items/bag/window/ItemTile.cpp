@@ -2,8 +2,8 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/items/bag/BagWndData_Def.h"
-#include "client/items/goods/ItemPictures.h"
+#include "client/role/bag/BagWndData_Def.h"
+#include "client/views/goods/ItemPictures.h"
 
 namespace Modules::UI {
 

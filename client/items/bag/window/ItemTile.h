@@ -1,5 +1,5 @@
 #pragma once
-#include "client/items/bag/ClientItemData.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"

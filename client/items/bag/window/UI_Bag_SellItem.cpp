@@ -1,7 +1,7 @@
 #include "client/items/bag/window/UI_Bag_SellItem.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
+#include "client/role/bag/ClientItem.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/goods/GoodsItemCtrl.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/bricks/CountPicker.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 
 namespace Modules::UI {
 

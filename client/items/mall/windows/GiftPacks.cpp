@@ -2,11 +2,11 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/items/goods/RewardList.h"
-#include "client/items/outfits/ClientClothGroups.h"
-#include "client/items/outfits/SuitRules.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/look/ClientClothGroups.h"
+#include "client/role/look/SuitRules.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
+#include "client/views/goods/RewardList.h"
 
 std::vector<u32> GiftPacks::DropsOf(u32 packID, Sex_Type sex)
 {

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/bag/ClientItemData.h"
 #include "client/player/preview/UIPlayerLook.h"
+#include "client/role/bag/ClientItemData.h"
 
 class RewardList;
 

@@ -1,7 +1,7 @@
 #include "client/items/mall/windows/MallWnd.h"
 
 #include "client/config/SexType.h"
-#include "client/items/bag/ClientItemData.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/QVUIRoot.h"

@@ -1,9 +1,9 @@
 #include "client/items/mall/windows/UI_Cell_MallGoods.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/goods/GoodsItemCtrl.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/windows/MallWnd.h"
+#include "client/views/goods/GoodsItemCtrl.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/player/person/PersonCell.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -2,13 +2,13 @@
 
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/BagWndData_Def.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
-#include "client/player/clock/ServerClock.h"
+#include "client/role/bag/BagWndData_Def.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
 

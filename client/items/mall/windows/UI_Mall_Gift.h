@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/items/mall/windows/UI_Cell_MallGoods.h"
 #include "client/ui/bricks/Carousel.h"
+#include "client/views/goods/RewardList.h"
 
 enum class Sex_Type : int;
 

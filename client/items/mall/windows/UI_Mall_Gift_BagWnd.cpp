@@ -1,13 +1,13 @@
 #include "client/items/mall/windows/UI_Mall_Gift_BagWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/BagWndData_Def.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/bag/BagWndData_Def.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -3,8 +3,8 @@
 #include "client/config/items/ShopTables.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/jumps/CommonFunJump.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/designershop/UI_DesignerShopWnd.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
 

@@ -2,13 +2,13 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/Purchase.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -3,13 +3,13 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/scene/Named.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/costume/Discolor.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/preview/UIPlayer.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/look/ClientDiscolor.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #include "client/items/outfits/dye/UI_DiscolorWnd.h"
 
-#include "client/items/bag/ClientItem.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 
 namespace Modules::UI {

@@ -2,9 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/BagEvents.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 
 namespace Modules::UI {
 

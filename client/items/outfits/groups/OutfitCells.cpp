@@ -1,6 +1,6 @@
 #include "client/items/outfits/groups/OutfitCells.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

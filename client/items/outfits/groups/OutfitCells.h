@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/outfits/UI_Cell_ClothItem.h"
 #include "client/items/outfits/groups/OutfitNameInput.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "client/ui/bricks/CellList.h"
 
 namespace Modules::UI {

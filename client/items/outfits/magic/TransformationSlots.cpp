@@ -3,7 +3,7 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/items/mall/ClientGoodsData.h"
-#include "client/player/record/Purse.h"
+#include "client/role/record/Purse.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"

@@ -1,8 +1,8 @@
 #include "client/items/outfits/magic/UI_MagicChangeClothWnd.h"
 
-#include "client/items/bag/BagWndData_Def.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/OutfitEvents.h"
+#include "client/role/bag/BagWndData_Def.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/goods/RewardList.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
 
 namespace Modules::UI {
 

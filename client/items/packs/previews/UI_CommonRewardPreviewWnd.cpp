@@ -1,7 +1,7 @@
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "engine/ui/Localization.h"

@@ -1,7 +1,7 @@
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
 
 #include "client/items/bag/BagEvents.h"
-#include "client/items/bag/ClientItem.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"

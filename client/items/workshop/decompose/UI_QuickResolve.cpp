@@ -1,14 +1,14 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/BagEvents.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/bag/window/ItemTile.h"
-#include "client/items/goods/RewardList.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/views/goods/RewardList.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

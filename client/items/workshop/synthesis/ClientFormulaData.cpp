@@ -2,8 +2,8 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/items/bag/ClientItemData.h"
+#include "client/role/bag/ClientItemData.h"
 
 struct Item_t_marry_ring;
 struct Item_t_synthetise;

@@ -3,9 +3,9 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/items/ItemRequests.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

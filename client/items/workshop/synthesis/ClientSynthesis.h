@@ -1,8 +1,8 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/items/bag/TabContent.h"
 #include "client/items/workshop/synthesis/ClientFormulaData.h"
+#include "client/role/bag/TabContent.h"
 
 namespace ClientData {
 

@@ -2,16 +2,16 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/scene/Named.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/Purse.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/views/goods/ItemPictures.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

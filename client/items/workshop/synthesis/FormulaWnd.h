@@ -1,14 +1,14 @@
 #pragma once
-#include "client/items/bag/TabContent.h"
 #include "client/items/bag/window/CategoryTabs.h"
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/items/workshop/synthesis/SynthesisCells.h"
 #include "client/reddots/LittleRedPointManager.h"
+#include "client/role/bag/TabContent.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/UnseenRewards.h"
 #include "engine/base/Task.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/items/workshop/synthesis/SynthesisCells.h"
 
-#include "client/items/bag/ClientItem.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "client/role/bag/ClientItem.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/items/bag/window/ItemTile.h"
-#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/items/workshop/synthesis/ClientFormulaData.h"
 #include "client/ui/bricks/MaterialFlight.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 
 namespace Modules::UI {
 

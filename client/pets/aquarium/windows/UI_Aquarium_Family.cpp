@@ -1,12 +1,12 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
-#include "client/player/person/PersonCell.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,10 +1,10 @@
 #include "client/pets/babies/bricks/BabyGoodsCell.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

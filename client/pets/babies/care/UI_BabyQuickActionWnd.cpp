@@ -10,7 +10,7 @@
 #include "client/pets/babies/puzzle/UI_BabyGameWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
-#include "client/player/record/FunctionSwitches.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/time/DateTime.h"
-#include "client/player/clock/Deadline.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/clock/Deadline.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"

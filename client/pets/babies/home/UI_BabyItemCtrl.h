@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/clock/Deadline.h"
+#include "client/role/clock/Deadline.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"

@@ -2,8 +2,8 @@
 
 #include "client/config/TableText.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/player/clock/ServerClock.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/pets/babies/bricks/BabyDialog.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/views/goods/RewardList.h"
 
 struct Item_t_baby_star;
 

@@ -7,7 +7,7 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/player/clock/ServerClock.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/settings/Setting.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"

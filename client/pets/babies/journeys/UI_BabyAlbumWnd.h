@@ -1,12 +1,12 @@
 #pragma once
 #include "client/config/SexType.h"
-#include "client/items/goods/RewardList.h"
 #include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/bricks/Pager.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"

@@ -3,13 +3,13 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/pets/BabyBagMessages.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace Modules::UI {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/bag/ItemKinds.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/bag/ItemKinds.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"

@@ -1,10 +1,10 @@
 #include "client/pets/babies/journeys/UI_Baby_ShowItemWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/bricks/BabyDialog.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UIControls.h"

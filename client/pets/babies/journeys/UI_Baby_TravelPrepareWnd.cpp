@@ -2,13 +2,13 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/journeys/UI_Baby_ShowItemWnd.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/bag/ItemKinds.h"
 #include "client/pets/babies/bricks/BabyDialog.h"
+#include "client/role/bag/ItemKinds.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"

@@ -1,12 +1,12 @@
 #include "client/pets/babies/puzzle/UI_BabyGameWnd.h"
 
 #include "client/config/pets/BabyTables.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyStarDetailWnd.h"
-#include "client/player/clock/NewDay.h"
+#include "client/role/clock/NewDay.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Random.h"
 
 namespace Modules::UI {

@@ -6,7 +6,7 @@
 #include "client/pets/babies/study/UI_BabyPowerDetailWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyToolWnd.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/player/record/FunctionSwitches.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/pets/babies/study/BabyAbilities.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/player/clock/Deadline.h"
+#include "client/role/clock/Deadline.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"

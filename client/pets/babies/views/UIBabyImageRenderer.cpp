@@ -2,9 +2,9 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/scene/CameraLayer.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/draw/Camera.h"
 

@@ -1,7 +1,7 @@
 #include "client/pets/babies/views/UI_BabyTexture.h"
 
-#include "client/items/bag/ClientItemData.h"
 #include "client/player/preview/PreviewHolder.h"
+#include "client/role/bag/ClientItemData.h"
 
 namespace Modules::UI {
 

@@ -3,12 +3,12 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -5,7 +5,6 @@
 #include "client/config/app/GameConfigTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -14,6 +13,7 @@
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/RefusalText.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
 

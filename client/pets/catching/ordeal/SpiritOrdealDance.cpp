@@ -5,7 +5,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/bubble/BubbleDance.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/catching/DanceAgain.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/catching/SpiritCatch.h"
@@ -17,6 +16,7 @@
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Dance {

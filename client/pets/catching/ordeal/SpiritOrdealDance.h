@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/round/ModeDance.h"
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/room/model/RoomEvents.h"
+#include "client/views/goods/UnseenRewards.h"
 
 namespace GMClient {
 struct GameMsg_S2C_Sprite_DoTestRes;

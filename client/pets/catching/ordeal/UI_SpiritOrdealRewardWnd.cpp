@@ -1,8 +1,8 @@
 #include "client/pets/catching/ordeal/UI_SpiritOrdealRewardWnd.h"
 
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/bricks/DragIsNoTap.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"

@@ -1,9 +1,9 @@
 #pragma once
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/UnseenRewards.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIWidget.h"
 

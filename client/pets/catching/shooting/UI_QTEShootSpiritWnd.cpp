@@ -1,17 +1,17 @@
 #include "client/pets/catching/shooting/UI_QTEShootSpiritWnd.h"
 
 #include "client/assets/EffectNameDefine.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/catching/SpiritGames.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,13 +1,13 @@
 #include "client/pets/catching/shooting/UI_ShootSpiritWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/Purse.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

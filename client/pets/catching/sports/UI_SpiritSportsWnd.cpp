@@ -4,11 +4,10 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/Purse.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/role/record/Purse.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -16,6 +15,7 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/QVUIRoot.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

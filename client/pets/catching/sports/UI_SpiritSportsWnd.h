@@ -1,9 +1,9 @@
 #pragma once
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/catching/sports/SpiritSportsController.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/UnseenRewards.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"

@@ -5,7 +5,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/pets/catching/CatchingEvents.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/ui/Localization.h"

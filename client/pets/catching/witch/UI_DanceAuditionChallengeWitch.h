@@ -1,8 +1,8 @@
 #pragma once
 #include "client/dance/arrows/ArrowRowWnd.h"
 #include "client/pets/catching/witch/AuditionWitchController.h"
-#include "client/player/photos/PhotoSlot.h"
 #include "client/ui/bricks/ImageSlot.h"
+#include "client/views/photos/PhotoSlot.h"
 
 namespace Modules::UI {
 

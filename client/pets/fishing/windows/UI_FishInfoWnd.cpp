@@ -5,8 +5,8 @@
 #include "client/config/room/SceneTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

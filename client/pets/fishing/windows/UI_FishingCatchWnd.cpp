@@ -1,11 +1,11 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/config/progress/ActivityTables.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
-#include "client/player/clock/ServerClock.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/views/goods/ItemPictures.h"
 
 namespace Modules::UI {
 

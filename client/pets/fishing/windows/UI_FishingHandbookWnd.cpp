@@ -2,14 +2,14 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/FishingEvents.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/views/goods/ItemPictures.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace Modules::UI {
 

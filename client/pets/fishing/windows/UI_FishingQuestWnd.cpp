@@ -2,14 +2,14 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/items/goods/RewardList.h"
 #include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/ShowsQuests.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/ui/requests/Ask.h"
+#include "client/views/goods/ItemPictures.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UISprite.h"
 
 namespace Modules::UI {

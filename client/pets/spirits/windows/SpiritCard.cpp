@@ -2,7 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/items/goods/ItemPictures.h"
+#include "client/views/goods/ItemPictures.h"
 
 namespace Modules::UI {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/role/spirits/ClientSpiritData.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"

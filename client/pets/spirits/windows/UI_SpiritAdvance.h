@@ -1,7 +1,7 @@
 #pragma once
-#include "client/pets/spirits/SpiritGrowth.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
+#include "client/role/spirits/SpiritGrowth.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/UIContinuousClick.h"

@@ -1,13 +1,13 @@
 #include "client/pets/spirits/windows/UI_SpiritFeedWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/config/pets/SpiritTables.h"
-#include "client/items/goods/GoodsItemCtrl.h"
-#include "client/player/record/OwnSex.h"
 #include "client/protocol/SharedRecords.h"
+#include "client/role/record/OwnSex.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 
 /// What a row of t_spirit_magic or t_spirit_hatch gives to the local player. A spirit comes as its chips.
 template <class Item>

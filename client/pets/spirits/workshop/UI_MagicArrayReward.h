@@ -1,6 +1,6 @@
 #pragma once
-#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITweens.h"

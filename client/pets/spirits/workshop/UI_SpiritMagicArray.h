@@ -1,5 +1,4 @@
 #pragma once
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/pets/spirits/workshop/SpiritMagicArrayController.h"
 #include "client/pets/spirits/workshop/UI_Cell_MagicArraySpirit.h"
 #include "client/pets/spirits/workshop/UI_MagicArrayReward.h"
@@ -7,6 +6,7 @@
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/UnseenRewards.h"
 #include "engine/ui/UIControls.h"
 
 namespace GMClient {

@@ -2,10 +2,10 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/CostumeTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/player/pinch/QVPinchFace.h"
 #include "client/player/pinch/QVPinchFaceHelper.h"
+#include "client/role/bag/ClientItem.h"
 
 namespace Modules::UI {
 

@@ -2,11 +2,11 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/core/events/QVGameEvent.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/pinch/QVPinchFaceHelper.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/player/photos/PhotoSlot.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/photos/PhotoSlot.h"
 
 namespace ClientData {
 class CommonPlayerInfo;

@@ -1,8 +1,8 @@
 #include "client/player/profile/album/CardBgLoadHelper.h"
 
-#include "client/player/record/ClientBeautify.h"
-#include "client/player/record/CommonPlayerInfo.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/role/record/ClientBeautify.h"
+#include "client/role/record/CommonPlayerInfo.h"
 #include "engine/draw/Texture.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/photos/PhotoLoadHelp.h"
-#include "client/player/record/ClientBeautify.h"
+#include "client/role/record/ClientBeautify.h"
+#include "client/views/photos/PhotoLoadHelp.h"
 
 /// The photo behind the figure on a profile card, and the figure's place in front of it.
 struct CardBgLoadHelper {

@@ -2,8 +2,8 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ShopTables.h"
-#include "client/player/record/ClientBeautify.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/role/record/ClientBeautify.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"

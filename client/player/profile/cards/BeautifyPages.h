@@ -2,7 +2,7 @@
 #include "client/player/profile/cards/BeautifyCards.h"
 #include "client/player/profile/cards/UI_BeautifyCardNewCtrl.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
-#include "client/player/record/ClientBeautify.h"
+#include "client/role/record/ClientBeautify.h"
 #include "client/ui/widgets/UI_TagManager.h"
 
 namespace Modules::UI {

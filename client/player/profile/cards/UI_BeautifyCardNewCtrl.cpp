@@ -6,9 +6,9 @@
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/profile/cards/BeautifyPages.h"
-#include "client/player/record/ClientBeautify.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/role/record/ClientBeautify.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/profile/album/PhotoPanels.h"
-#include "client/player/record/ClientBeautify.h"
+#include "client/role/record/ClientBeautify.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/ui/UISprite.h"
 

@@ -3,11 +3,11 @@
 #include "client/assets/AssetHelp.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

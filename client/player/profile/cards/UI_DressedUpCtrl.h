@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/record/ClientDressup.h"
+#include "client/role/record/ClientDressup.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/ImageSlot.h"

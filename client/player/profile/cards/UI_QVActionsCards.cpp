@@ -2,11 +2,11 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/player/avatar/Player.h"
-#include "client/player/record/ClientBeautify.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/ClientBeautify.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/hud/cards/ActionCardCells.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #include "client/player/profile/editors/PickerWindows.h"
 
 #include "client/config/player/ProfileTables.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

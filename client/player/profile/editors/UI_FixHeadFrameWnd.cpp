@@ -2,11 +2,11 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/items/bag/ItemCommonDef.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/bag/ItemCommonDef.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,9 +1,9 @@
 #pragma once
-#include "client/player/photos/PhotoSlot.h"
-#include "client/player/record/ClientDressup.h"
+#include "client/role/record/ClientDressup.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/photos/PhotoSlot.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {

@@ -1,9 +1,9 @@
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/FunctionSwitches.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ChatParam.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/views/person/PersonCell.h"
 
 namespace Modules::UI {
 

@@ -4,7 +4,7 @@
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/ProfileEvents.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/others/OtherPlayerInfo.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"

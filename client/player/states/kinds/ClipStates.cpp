@@ -1,7 +1,7 @@
 #include "client/player/states/kinds/ClipStates.h"
 
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/avatar/Player.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"

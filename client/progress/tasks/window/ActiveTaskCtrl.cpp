@@ -4,10 +4,10 @@
 #include "client/config/RowParts.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/OwnSex.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 

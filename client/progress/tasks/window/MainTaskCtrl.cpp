@@ -1,10 +1,10 @@
 #include "client/progress/tasks/window/MainTaskCtrl.h"
 
 #include "client/config/progress/QuestTables.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/record/ClientPlayer.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -4,17 +4,17 @@
 #include "client/config/app/HelpTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/FunctionSwitches.h"
-#include "client/player/record/OwnSex.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/FunctionSwitches.h"
+#include "client/role/record/OwnSex.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace Modules::UI {
 

@@ -2,8 +2,8 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/views/goods/ItemPictures.h"
 
 namespace Modules::UI {
 

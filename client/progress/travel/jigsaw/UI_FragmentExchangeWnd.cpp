@@ -3,12 +3,12 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/items/goods/ItemPictures.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemPictures.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace Modules::UI {
 

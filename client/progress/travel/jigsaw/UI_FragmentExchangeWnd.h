@@ -1,12 +1,12 @@
 #pragma once
 #include <array>
 
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/progress/travel/jigsaw/FragmentCells.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/bricks/MaterialFlight.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/UnseenRewards.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIInput.h"
 

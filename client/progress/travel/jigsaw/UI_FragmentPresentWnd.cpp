@@ -1,10 +1,10 @@
 #include "client/progress/travel/jigsaw/UI_FragmentPresentWnd.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/player/clock/NewDay.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/RoleInfoData.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/role/clock/NewDay.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/RoleInfoData.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
 #include "client/ui/message/UIMessageMgr.h"

@@ -4,8 +4,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/Named.h"
 #include "client/idol/groups/IdolTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/ClientMysticShop.h"
 #include "client/items/shops/UI_ShopMysticWnd.h"
 #include "client/jumps/CommonFunJump.h"
@@ -18,6 +16,7 @@
 #include "client/progress/vip/VIPEvents.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/settings/Setting.h"
@@ -27,6 +26,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
 #include "client/unlock/MenuLocks.h"
+#include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

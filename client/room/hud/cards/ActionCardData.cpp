@@ -2,8 +2,8 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/role/bag/ClientItem.h"
 
 namespace ClientData {
 

@@ -1,12 +1,12 @@
 #pragma once
 #include <set>
 
-#include "client/player/person/PersonCell.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/room/model/PlayerInviteEnterRoom.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/scene/Named.h"
-#include "client/player/record/FunctionSwitches.h"
+#include "client/role/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomSongs.h"
 #include "client/ui/widgets/UI_TagManager.h"

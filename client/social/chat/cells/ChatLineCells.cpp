@@ -3,10 +3,10 @@
 #include "client/social/chat/cells/ChatLineCells.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/time/DateTime.h"
-#include "client/player/person/PersonCell.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 

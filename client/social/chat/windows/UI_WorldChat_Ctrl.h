@@ -1,12 +1,12 @@
 #pragma once
 #include "client/progress/travel/TravelWorldActivityListerner.h"
-#include "client/progress/vip/UI_VIPIcon.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
 #include "client/social/couples/letters/LoveLetterWindows.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/UI_VIPIcon.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"

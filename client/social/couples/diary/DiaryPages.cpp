@@ -4,8 +4,8 @@
 
 #include "client/core/helpers/CommonFunc.h"
 #include "client/platform/web/WebServer.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Masks.h"
 #include "engine/base/Json.h"

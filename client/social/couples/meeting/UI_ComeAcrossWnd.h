@@ -1,11 +1,11 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
-#include "client/player/clock/Deadline.h"
-#include "client/player/person/PersonCell.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/role/clock/Deadline.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIDropDown.h"
 

@@ -2,13 +2,13 @@
 
 #include "client/config/player/ProfileTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/Baby.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/states/eCharState.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/room/hud/cards/ActionCardData.h"
 #include "engine/scene/Clock.h"
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/protocol/social/CoupleRecords.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 
 namespace GMClient {

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/protocol/social/CoupleRecords.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 
 namespace GMClient {

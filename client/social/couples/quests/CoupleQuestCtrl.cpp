@@ -2,9 +2,9 @@
 
 #include "client/config/progress/QuestTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/player/record/Purse.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"

@@ -2,8 +2,8 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/preview/UIPlayer.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/rings/UI_RingLStarsWnd.h"
 #include "client/ui/message/UIMessageMgr.h"

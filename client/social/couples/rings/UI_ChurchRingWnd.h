@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/record/ProfileRequest.h"
+#include "client/role/others/ProfileRequest.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "client/social/couples/rings/RingManager.h"
 #include "client/ui/bricks/CellList.h"

@@ -1,7 +1,7 @@
 #include "client/social/couples/rings/UI_RingLStarsWnd.h"
 
 #include "client/core/events/Messenger.h"
-#include "client/player/record/Purse.h"
+#include "client/role/record/Purse.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/rings/UI_ChurchRingWnd.h"
 #include "client/ui/message/UIMessageMgr.h"

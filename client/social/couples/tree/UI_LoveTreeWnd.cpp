@@ -2,17 +2,17 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/packs/previews/RewardListWindows.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/jumps/QVFuncJumpHelper.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/tree/LoveTreeController.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/items/rewards/UnseenRewards.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/UnseenRewards.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UISprite.h"

@@ -1,9 +1,9 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/protocol/social/FriendRecords.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/widgets/lists/UIWrapContentHelper.h"
 #include "client/ui/windows/UI_PopupWnd.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/windows/TextureFolders.h"

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/items/bag/ClientItemData.h"
-#include "client/player/person/PersonCell.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/ui/bricks/BatchButton.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 
 namespace Modules::UI {
 

@@ -1,11 +1,11 @@
 #pragma once
 #include "client/config/social/CoupleTables.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/goods/GoodsItemCtrl.h"
-#include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/GoodsItemCtrl.h"
+#include "client/views/person/PersonCell.h"
 
 namespace Modules::UI {
 

@@ -2,9 +2,9 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"

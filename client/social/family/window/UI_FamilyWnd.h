@@ -1,8 +1,8 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"

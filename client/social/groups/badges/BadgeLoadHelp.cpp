@@ -1,7 +1,7 @@
 #include "client/social/groups/badges/BadgeLoadHelp.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/player/record/CommonPlayerInfo.h"
+#include "client/role/record/CommonPlayerInfo.h"
 #include "client/ui/windows/TextureFolders.h"
 #include "engine/draw/Texture.h"
 

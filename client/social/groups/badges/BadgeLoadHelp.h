@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
-#include "client/player/photos/GroupPictures.h"
+#include "client/views/photos/GroupPictures.h"
 
 namespace Common {
 

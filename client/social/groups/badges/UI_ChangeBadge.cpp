@@ -1,7 +1,7 @@
 #include "client/social/groups/badges/UI_ChangeBadge.h"
 
 #include "client/player/profile/album/PhotoCreatHelp.h"
-#include "client/player/record/CommonPlayerInfo.h"
+#include "client/role/record/CommonPlayerInfo.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
 

@@ -1,8 +1,7 @@
-#include "client/player/person/PersonCell.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
@@ -10,6 +9,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,11 +1,11 @@
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/goods/RewardList.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

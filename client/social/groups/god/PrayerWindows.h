@@ -1,9 +1,9 @@
 #pragma once
 #include "client/config/TableText.h"
-#include "client/items/goods/RewardList.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/goods/RewardList.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/social/groups/god/BossExpCtrl.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/views/goods/GoodsItemCtrl.h"
 
 class GodEvolutionController;
 class UI_TagManager;

@@ -1,10 +1,9 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/person/PersonCell.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/Purse.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GuardianGod.h"
@@ -13,6 +12,7 @@
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -2,9 +2,9 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GuardianGod.h"

@@ -1,7 +1,7 @@
 #include "client/social/groups/hall/BlessBagItemCtrl.h"
 
-#include "client/items/bag/ClientItemData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/groups/GroupBlessing.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"

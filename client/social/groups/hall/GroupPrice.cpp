@@ -1,8 +1,8 @@
 #include "client/social/groups/hall/GroupPrice.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/player/record/Purse.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"

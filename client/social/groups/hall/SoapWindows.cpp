@@ -4,7 +4,6 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
@@ -13,6 +12,7 @@
 #include "client/social/groups/hall/GroupPrice.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 

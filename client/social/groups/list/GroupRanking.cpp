@@ -1,8 +1,8 @@
 #include "client/social/groups/list/GroupRanking.h"
 
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupEvents.h"

@@ -1,7 +1,7 @@
-#include "client/player/person/PersonCell.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/badges/BadgeLoadHelp.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -2,15 +2,15 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/person/PersonCell.h"
-#include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/role/record/Purse.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/views/person/PersonCell.h"
 
 namespace Modules::UI {
 

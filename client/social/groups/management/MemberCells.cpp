@@ -2,7 +2,7 @@
 
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/protocol/social/DanceGroupRecords.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 
 enum class UIFlag : int;

@@ -1,7 +1,7 @@
 #include "client/core/events/Messenger.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
-#include "client/player/record/Purse.h"
+#include "client/role/record/Purse.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/ui/bricks/EffectSlot.h"

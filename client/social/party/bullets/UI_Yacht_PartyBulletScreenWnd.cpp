@@ -1,8 +1,8 @@
 #include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
 
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/RoomPartyMessages.h"
+#include "client/role/others/OtherPlayerInfo.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"

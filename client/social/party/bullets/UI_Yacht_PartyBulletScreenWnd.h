@@ -1,10 +1,10 @@
 #pragma once
-#include "client/player/photos/PhotoSlot.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/social/party/bullets/BulletScreenExtend.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/PoolByKind.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/photos/PhotoSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

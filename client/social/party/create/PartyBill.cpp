@@ -1,11 +1,11 @@
 // What the planned party costs, and the requests that create, change and cancel it.
 
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OtherPlayerInfo.h"
-#include "client/player/record/Purse.h"
 #include "client/protocol/room/PartyMessages.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
+#include "client/role/record/Purse.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/party/ClientParty.h"

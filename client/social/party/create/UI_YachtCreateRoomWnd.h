@@ -1,11 +1,11 @@
 #pragma once
 #include "client/core/time/DateTime.h"
-#include "client/player/person/PersonCell.h"
 #include "client/protocol/room/PartyRecords.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/social/party/create/PartyFriendPicker.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIInput.h"
 
 namespace GMClient {

@@ -2,10 +2,10 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/player/plates/BillboardUIManager.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/world/RoomListCells.h"

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/player/clock/Deadline.h"
-#include "client/player/person/PersonCell.h"
+#include "client/role/clock/Deadline.h"
 #include "client/room/hud/cards/ActionAskQueue.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITweens.h"
 

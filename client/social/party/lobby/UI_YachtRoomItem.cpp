@@ -1,9 +1,9 @@
 #include "client/social/party/lobby/UI_YachtRoomItem.h"
 
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/clock/ServerClock.h"
-#include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/PartyMessages.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/others/OtherPlayerInfo.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"

@@ -2,8 +2,8 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/core/events/Messenger.h"
-#include "client/player/record/Purse.h"
 #include "client/protocol/room/PartyMessages.h"
+#include "client/role/record/Purse.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/ui/bricks/ImageSlot.h"

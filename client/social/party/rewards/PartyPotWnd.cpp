@@ -1,6 +1,6 @@
 #include "client/social/party/rewards/PartyPotWnd.h"
 
-#include "client/player/record/Purse.h"
+#include "client/role/record/Purse.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"

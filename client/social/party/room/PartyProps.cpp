@@ -1,8 +1,8 @@
 #include "client/social/party/room/PartyProps.h"
 
-#include "client/player/clock/ServerClock.h"
 #include "client/player/states/CharacterStateController.h"
 #include "client/player/states/kinds/SeatStates.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/requests/Refusals.h"

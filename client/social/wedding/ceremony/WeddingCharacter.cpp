@@ -2,9 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/scene/CameraLayer.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/emotion/ClientEmotion.h"
 #include "client/player/states/ik/IKActionPatch.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Loop.h"

@@ -15,7 +15,7 @@
 #include "client/core/scene/Named.h"
 #include "client/dance/songs/BGMModule.h"
 #include "client/player/plates/BillboardUIManager.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/camera/LightFollowCamera.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/wedding/WeddingEvents.h"

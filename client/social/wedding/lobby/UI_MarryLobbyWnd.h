@@ -1,11 +1,11 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
-#include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/role/others/ProfileRequest.h"
 #include "client/room/lobby/ListPages.h"
 #include "client/room/lobby/RoomPrompts.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"

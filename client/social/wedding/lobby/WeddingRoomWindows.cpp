@@ -4,7 +4,6 @@
 #include "client/config/room/SceneTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/person/PersonCell.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/directors/GameLogic.h"
@@ -13,6 +12,7 @@
 #include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/room/hud/cards/ActionAskQueue.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITweens.h"

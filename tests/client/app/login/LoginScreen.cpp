@@ -10,7 +10,7 @@
 #include "client/config/app/StartupTables.h"
 #include "client/core/app/GameApp.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Screen.h"

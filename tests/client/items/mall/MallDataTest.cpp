@@ -4,8 +4,8 @@
 
 #include "client/core/UIFlag.h"
 #include "client/items/mall/ShoppingCartData.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 namespace {

@@ -2,14 +2,14 @@
 
 #include "tests/InGame.h"
 
-#include "client/items/bag/ClientItem.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace {

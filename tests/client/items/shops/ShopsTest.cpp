@@ -4,7 +4,6 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/presents/UI_GiftConfirmWnd.h"
 #include "client/items/shops/Purchase.h"
@@ -13,11 +12,12 @@
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/items/shops/UI_ShopMysticWnd.h"
 #include "client/pets/catching/SpiritPrompts.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 

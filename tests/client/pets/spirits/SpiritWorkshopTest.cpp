@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 

@@ -3,8 +3,8 @@
 #include "tests/Game.h"
 #include "tests/client/config/TableFixture.h"
 
-#include "client/items/outfits/SuitRules.h"
 #include "client/player/avatar/CostumeAnims.h"
+#include "client/role/look/SuitRules.h"
 
 TEST_CASE("a garment takes off what covers its slots, and the defaults return to the slots that this bares")
 {

@@ -1,7 +1,6 @@
 #include "tests/client/player/costume/FittingRoom.h"
 
 #include "client/config/items/CostumeTables.h"
-#include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/costume/Discolor.h"
 #include "client/player/costume/Garment.h"
 #include "client/player/costume/PlayerSocks.h"
@@ -9,6 +8,7 @@
 #include "client/player/costume/SkinManager.h"
 #include "client/player/costume/VehicleEffectAudio.h"
 #include "client/protocol/items/DiscolorMessages.h"
+#include "client/role/look/ClientDiscolor.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/SpringBone.h"
 #include "engine/sound/Sound.h"

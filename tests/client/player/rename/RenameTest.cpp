@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/player/rename/UI_FixNameWnd.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "tests/InGame.h"
 
 namespace {

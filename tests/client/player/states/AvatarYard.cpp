@@ -1,6 +1,6 @@
 #include "tests/client/player/states/AvatarYard.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 
 #include "engine/base/Text.h"
 #include "engine/navigation/NavMesh.h"

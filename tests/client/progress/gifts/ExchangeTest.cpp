@@ -1,9 +1,9 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/gifts/UI_CommonExchargeWnd.h"
 #include "client/protocol/progress/ActivityLoginMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/activities/Charges.h"
 

@@ -2,12 +2,12 @@
 #include <nlohmann/json.hpp>
 
 #include "client/core/UIFlag.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/honours/HonorTitles.h"
 #include "client/progress/honours/UI_MapRow.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/layout/Layout.h"

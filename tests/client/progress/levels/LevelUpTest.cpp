@@ -1,5 +1,5 @@
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "tests/InGame.h"
 #include "world/tour/places/WaitingRoom.h"
 

@@ -1,9 +1,9 @@
 #include "client/core/UIFlag.h"
 #include "client/platform/ads/DesktopAdvertisements.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/slotmachine/ClientQVNewFunc.h"
 #include "client/progress/slotmachine/UI_QVAdsSlotMachine.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
 

@@ -1,6 +1,5 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_NPCDialogWnd.h"
 #include "client/progress/travel/jigsaw/UI_FashionPuzzleWnd.h"
@@ -8,6 +7,7 @@
 #include "client/progress/travel/jigsaw/UI_FragmentPresentWnd.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/bag/ClientItem.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
 

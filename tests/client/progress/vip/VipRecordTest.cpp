@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "tests/InGame.h"
 
 TEST_CASE("VIP rewards and month cards turn at five in the morning")

@@ -1,9 +1,9 @@
 #pragma once
-#include "client/items/bag/ClientItem.h"
-#include "client/items/bag/ClientItemData.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/bag/ClientItemData.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "client/room/scene/RoomBase.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/spirits/Spirits.h"

@@ -1,6 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"

@@ -2,11 +2,11 @@
 
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupBlessing.h"

@@ -2,7 +2,7 @@
 
 #include "client/app/unused/UILocalizeHelper.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/clock/UIWeekLeftTimer.h"
+#include "client/role/clock/UIWeekLeftTimer.h"
 #include "client/settings/UILabelFontSizeSetter.h"
 #include "client/ui/message/labels/LabelCtrl.h"
 #include "client/ui/message/labels/TypewriterEffecAgain.h"

@@ -2,14 +2,14 @@
 
 #include "client/idol/groups/ClientIdol.h"
 #include "client/items/tips/LittleTipsComponet.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UITouch.h"
-#include "tests/client/items/bag/PutInBag.h"
+#include "tests/client/role/bag/PutInBag.h"
 #include "tests/client/ui/DemoInterface.h"
 
 namespace {

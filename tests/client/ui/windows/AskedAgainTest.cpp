@@ -1,5 +1,4 @@
 #include "client/config/app/HelpTables.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/items/shops/UI_BuyGoldWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
@@ -7,6 +6,7 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/progress/vip/UI_VIPWnd.h"
+#include "client/role/bag/ClientItemData.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/social/chat/ChatCommonDef.h"

@@ -1,9 +1,9 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/player/pinch/OwnShape.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/role/look/OwnShape.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/core/Inventory.h"
 

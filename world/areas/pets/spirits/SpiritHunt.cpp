@@ -5,7 +5,7 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/player/record/GemPayment.h"
+#include "client/role/record/GemPayment.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
 #include "world/core/PayInPoints.h"

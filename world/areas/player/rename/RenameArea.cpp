@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
-#include "client/player/record/Purse.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/Area.h"
 #include "world/areas/room/model/Rooms.h"

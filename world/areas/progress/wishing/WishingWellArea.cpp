@@ -2,9 +2,9 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/WishTables.h"
-#include "client/items/bag/ItemKinds.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
+#include "client/role/bag/ItemKinds.h"
 #include "world/Area.h"
 
 namespace World {

@@ -1,7 +1,7 @@
 #include "client/config/room/SceneTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
-#include "client/room/model/FollowedRooms.h"
+#include "client/role/others/FollowedRooms.h"
 #include "world/areas/room/model/Company.h"
 
 namespace World {

@@ -6,7 +6,7 @@
 #include "client/config/items/ShopTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/dance/settlement/SettlementInfo.h"
-#include "client/player/record/Purse.h"
+#include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/social/groups/Groups.h"

@@ -1,6 +1,6 @@
 #include "client/core/UIFlag.h"
-#include "client/items/bag/ClientItem.h"
-#include "client/items/outfits/ClientClothGroups.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/windows/BagSteps.h"

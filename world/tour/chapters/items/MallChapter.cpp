@@ -1,5 +1,5 @@
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/shops/UI_ShopMysticWnd.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/windows/ShoppingSteps.h"
 

@@ -1,6 +1,6 @@
-#include "client/player/record/ClientBeautify.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/role/record/ClientBeautify.h"
+#include "client/role/record/ClientPlayer.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/windows/ProfileSteps.h"
 

@@ -1,6 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/player/clock/ServerClock.h"
+#include "client/role/clock/ServerClock.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"

@@ -1,11 +1,11 @@
 // Avatars in a room: how they look, walk, sit, ride and fly, and how they come and go.
 
-#include "client/items/bag/ClientItem.h"
-#include "client/items/outfits/ClientClothGroups.h"
-#include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/states/eCharState.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/role/bag/ClientItem.h"
+#include "client/role/look/ClientClothGroups.h"
+#include "client/role/look/ClientDiscolor.h"
 #include "client/room/hud/cards/ActionCardCells.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"

@@ -1,7 +1,7 @@
 #include "client/core/app/AppInterface.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/PartyRoom.h"

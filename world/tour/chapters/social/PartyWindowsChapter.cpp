@@ -1,6 +1,6 @@
 #include "client/core/UIFlag.h"
-#include "client/player/clock/ServerClock.h"
 #include "client/protocol/room/RoomPartyMessages.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/party/Parties.h"

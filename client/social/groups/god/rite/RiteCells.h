@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
+#include "client/views/person/PersonCell.h"
 #include "engine/ui/UIControls.h"
 
 namespace GMClient {

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/items/goods/RewardList.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/social/groups/god/rite/RiteCells.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/requests/Masks.h"
+#include "client/views/goods/RewardList.h"
 
 struct Item_t_god_rank_reward;
 

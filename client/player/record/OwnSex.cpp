@@ -1,5 +1,0 @@
-#include "client/player/record/OwnSex.h"
-
-#include "client/player/record/ClientPlayer.h"
-
-Sex_Type OwnSex() { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }

@@ -1,0 +1,18 @@
+#include "client/role/bag/ItemRewardQueue.h"
+
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/protocol/SharedRecords.h"
+#include "client/ui/windows/PopWndQueue.h"
+#include "engine/scene/Loop.h"
+
+namespace Modules::UI {
+
+/* static */ void ItemRewardQueue::Show(std::vector<RewardItemElem> rewards)
+{
+    if (rewards.empty()) // Features go on when the player has closed the window.
+        return Single<Loop>().Post([] { Messenger::Broadcast(MessengerEventDef::ItemRewardWndClose); });
+    PopWndQueue::Singleton().Register(UIFlag::ui_item_reward, UIFlag::none, std::move(rewards), UIFlag::none);
+}
+
+} // namespace Modules::UI

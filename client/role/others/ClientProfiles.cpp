@@ -1,0 +1,70 @@
+#include "client/role/others/ClientProfiles.h"
+
+#include "client/app/messages/UI_LoadingWnd.h"
+#include "client/core/app/AppInterface.h"
+#include "client/net/requests/player/PlayerRequests.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/role/clock/ServerClock.h"
+#include "client/role/others/OtherPlayerInfo.h"
+#include "client/ui/requests/TimedRequest.h"
+
+namespace ClientData {
+
+CLIENT_DATA(ClientProfiles)
+
+namespace {
+
+struct PendingProfile : Modules::UI::TimedRequest {};
+
+constexpr i64 kProfileLifeSeconds = 61;
+
+} // namespace
+
+void ClientProfiles::ClearData()
+{
+    Single<PendingProfile>().Cancel();
+    m_DicOtherPlayer.Clear();
+}
+
+Shared<OtherPlayerInfo> ClientProfiles::GetOtherPlayerInfo(u32 roleID) const
+{
+    const Shared<OtherPlayerInfo>* cached = m_DicOtherPlayer.Find(roleID);
+    return cached && ServerClock::SavedServerTime() - (*cached)->InitTime < kProfileLifeSeconds ? *cached : nullptr;
+}
+
+void ClientProfiles::GetOtherPlayerInfoAsync(u32 roleId)
+{
+    if (const Shared<OtherPlayerInfo> fresh = GetOtherPlayerInfo(roleId))
+        Messenger::Broadcast(Str_OnGetOtherPlayerInfoHandle, fresh);
+    else
+        SendMsgGetOtherPlayerInfo(roleId);
+}
+
+void ClientProfiles::SendMsgGetOtherPlayerInfo(u32 roleID)
+{
+    if (roleID == 0) {
+        Log::Error("SendMsgGetOtherPlayerInfo Error: RoleID == 0");
+        return;
+    }
+    GameMsg_C2S_GetPlayerInfo msg;
+    msg.m_nRoleID = roleID;
+    const Callback<const GameMsg_S2C_GetPlayerInfoRes&> onReply{this, &ClientProfiles::OnOtherPlayerInfo};
+    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(
+        msg, Modules::UI::UI_LoadingWnd::IsShowing() ? onReply : Single<PendingProfile>().Await(onReply));
+}
+
+void ClientProfiles::GetOtherPlayerInfoInBackground(u32 roleID)
+{
+    GameMsg_C2S_GetPlayerInfo msg;
+    msg.m_nRoleID = roleID;
+    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, {this, &ClientProfiles::OnOtherPlayerInfo});
+}
+
+void ClientProfiles::OnOtherPlayerInfo(const GameMsg_S2C_GetPlayerInfoRes& msg)
+{
+    const auto profile = MakeShared<OtherPlayerInfo>(msg.m_Info, ServerClock::SavedServerTime());
+    m_DicOtherPlayer.Set(profile->RoleID(), profile);
+    Messenger::Broadcast(Str_OnGetOtherPlayerInfoHandle, profile);
+}
+
+} // namespace ClientData
