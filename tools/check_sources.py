@@ -7,21 +7,15 @@ import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
 
-# The areas of client/ that make up the base. Each includes only those before it.
-BASE = "core protocol assets config net ui sound platform".split()
-# What every feature may use besides the base.
-SHARED = "settings unlock reddots jumps".split()
-# What each area includes besides. Nothing may be added, so that the ties get fewer. app/ may include all.
+# The areas of client/ below the features. Each includes only those before it.
+FLOORS = "core protocol assets config net ui sound platform jumps role settings unlock reddots views".split()
+# What each feature includes besides. Nothing may be added, so that the ties get fewer. app/ may include all.
 FEATURES = {
-    "unlock": "player",
-    "settings": "dance player",
-    "reddots": "pets player room unlock",
-    "jumps": "pets player room social unlock",
-    "guide": "app items pets player progress room social",
+    "guide": "app pets progress room social",
     "idol": "dance guide items player progress room social",
-    "dance": "app guide idol items pets player progress room social",
+    "dance": "app guide idol pets player progress room social",
     "pets": "app dance guide items player progress room social",
-    "player": "app dance guide items pets progress room social",
+    "player": "dance items pets progress room social",
     "items": "guide idol pets player progress room social",
     "progress": "app dance guide idol items pets player room social",
     "room": "app dance guide idol items pets player progress social",
@@ -63,8 +57,7 @@ def area_breaches():
         area = path.relative_to(ROOT).parts[1]
         if area == "app" or path.suffix not in (".h", ".cpp"):
             continue
-        allowed = BASE[:BASE.index(area)] if area in BASE else BASE + FEATURES.get(area, "").split()
-        allowed += SHARED if area not in BASE + SHARED else []
+        allowed = FLOORS[:FLOORS.index(area)] if area in FLOORS else FLOORS + FEATURES.get(area, "").split()
         for number, line in enumerate(path.read_text().split("\n"), 1):
             found = re.match(r'#include "client/(\w+)/', line)
             if found and found[1] != area:

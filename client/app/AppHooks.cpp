@@ -1,5 +1,7 @@
 #include "client/core/app/AppHooks.h"
 
+#include "client/app/login/ClientServer.h"
+#include "client/app/login/ServerData.h"
 #include "client/app/messages/UI_LoadingWnd.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/core/app/AppInterface.h"
@@ -8,6 +10,7 @@
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/directors/GameLogic.h"
+#include "client/room/scene/RoomModule.h"
 #include "client/ui/message/Tellings.h"
 #include "client/ui/message/UI_MsgWaitWnd.h"
 #include "client/ui/requests/RefusalText.h"
@@ -66,6 +69,14 @@ void HandleRefusal(std::string_view refusal, const std::function<void()>& handle
     Log::Info("nobody tells the refusal {0}, so its text is shown", refusal);
     TellText(RefusalText(refusal), Tell::Tip);
 }
+
+u32 SelectedServer()
+{
+    const Shared<ServerData> server = ClientServer::Singleton().GetSelectServer();
+    return server ? server->id : 0;
+}
+
+bool IsInRoom() { return AppInterface::GetRoomModule().IsInRoom(); }
 
 ScriptValue ScriptTable(std::string_view name) { return ScriptManager::Singleton().GetLuaTable(name); }
 

@@ -1,16 +1,9 @@
 #include "client/jumps/CommonFunJump.h"
 
-#include "client/core/events/MessengerEventDef.h"
-#include "client/jumps/JumpExtend.h"
 #include "client/jumps/ScriptFunction.h"
-#include "client/room/model/ClientRoom.h"
-#include "client/social/couples/ClientCouple.h"
-#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/ui/Localization.h"
 
 using Modules::UI::UIManager;
-using Modules::UI::UIMessageMgr;
 
 void CommonFunJump::FunctionJump(i32 funIndex)
 {
@@ -48,36 +41,4 @@ void CommonFunJump::CloseScene(Modules::UI::UIWndBase& window)
 void CommonFunJump::OpenMarrayLobby(UIFlag preUI, UIFlag hideUI)
 {
     UIManager::Open(UIFlag::ui_marry_lobby, {.hides = hideUI, .previous = preUI});
-}
-
-void CommonFunJump::OpenChatUI(UIFlag hideUI, const JumpExtend& extend)
-{
-    const std::any partner = extend.chatParam ? std::any(*extend.chatParam) : std::any();
-    UIManager::Open(UIFlag::ui_chat, {.data = partner, .hides = hideUI});
-}
-
-void CommonFunJump::MeetQuestJumpFun(MeetQuestJump jumpType)
-{
-    if (jumpType == MeetQuestJump::InteractionAction || jumpType == MeetQuestJump::TogetherDance) {
-        EnterMeetRoom();
-    } else if (jumpType == MeetQuestJump::PrivateChat) {
-        const MeetInfo& meeting = ClientCouple::Singleton().CurrMeetInfo();
-        const ChatParam partner{.roleID = meeting.m_nMatchRole,
-            .roleName = meeting.m_strMatchName,
-            .sex = static_cast<Sex_Type>(meeting.m_nMatchSex)};
-        OpenChatUI(UIFlag::ui_come_across, {MakeShared<ChatParam>(partner)});
-    }
-}
-
-void CommonFunJump::EnterMeetRoom()
-{
-    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    if (!room.isInRoom)
-        return Messenger::Broadcast(MessengerEventDef::EnterRoomJumpOverLobby);
-    if (static_cast<ERoomType>(room.roomType) == ERoomType::ERoomType_Meet)
-        return UIMessageMgr::ShowMessageTipsById("您已经在偶遇专属房间中了");
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否离开当前场景，前往偶遇专属房间？"), [] {
-        ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = true;
-        Messenger::Broadcast(ClientRoom::QuitRoomFun);
-    });
 }

@@ -3,12 +3,9 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 
 enum class UIFlag : int;
-struct JumpExtend;
 namespace Modules::UI {
 class UIWndBase;
 }
-
-ENUM(MeetQuestJump, i32, None = -1, PrivateChat, InteractionAction, TogetherDance)
 
 /// What "go" buttons call with the numbers of their tables.
 class CommonFunJump : public CSingleton<CommonFunJump> {
@@ -26,7 +23,4 @@ public:
     /// Closes a window with a scene of its own. The room's window comes back, and so does the list that led to the scene.
     static void CloseScene(Modules::UI::UIWndBase& window);
     static void OpenMarrayLobby(UIFlag preUI, UIFlag hideUI);
-    static void OpenChatUI(UIFlag hideUI, const JumpExtend& extend);
-    static void MeetQuestJumpFun(MeetQuestJump jumpType);
-    static void EnterMeetRoom();
 };

@@ -11,8 +11,8 @@ ENUM(QVFuncJumpType, i32, None, WndTask, WndDanceLobbyRoom, WndStarDanceLobbyRoo
     WndWishingWellAngel, WndWishingWellExchange, WndSpiritCultivate, WndBagCombine, WndSpiritExchange, WndChatHorn, WndIdolThrone,
     WndIdolNotice, WndDanceGroupGodPray, WndLoverDiary, WndBabyGame, WndSevenDaysLogin, WndSociety, WndSocietyFriend,
     WndSocietyMakeFriend, WndPersonalInfo, WndPersonalInfoCouple, WndCheckIn, WndMarryLobbyRoom, WndBag, WndIdolAnnunciate,
-    WndIdolCompete, WndIdolPlayoff, WndIdolEntry, WndBabyHouseWhenSeparated, WndChurchMap, RoomDanceGroup, RoomSpiritCity,
-    RoomDanceGroupAskTree)
+    WndIdolCompete, WndIdolPlayoff, WndIdolEntry, WndBabyHouseWhenSeparated, WndChurchMap, WndRecharge, RoomDanceGroup,
+    RoomSpiritCity, RoomDanceGroupAskTree)
 
 /// FUNC_JUMP(WndLoverDiary, GoToLoverDiary), in a feature's .cpp file, registers a jump that does more than open a window.
 #define FUNC_JUMP(Type, ...)                                                                                                     \

@@ -1,11 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
 
-enum class HandleType : u8;
-namespace ClientData {
-class ClientSpiritData;
-}
-
 /// The red dots that many windows show. One lights while any of the conditions that features have registered for it holds.
 enum class RedDotTopic {
     Challenge,
@@ -51,12 +46,4 @@ public:
     static bool ShowRedPoint_StarlightTheatre() { return Holds(RedDotTopic::StarlightTheatre); }
     static bool ShowRedPoint_MonthCard() { return Holds(RedDotTopic::MonthCard); }
     static bool ShowRedPoint_Combine() { return ShowRedPoint_Bag(); }
-    static bool ShowRedPoint_AllGrowthLine();
-    static bool ShowRedPoint_GrowthLine(u32 funcId);
-    static bool CanEvolveSpirit(const Shared<ClientSpiritData>& spirit);
-
-    static bool ShowRedPoint(HandleType shortcut);
-    // These are false while the quick-entry window shows its own dots.
-    static bool ShowRedPoint_QuickEnterButton();
-    static bool ShowRedPoint_QuickEnterButton_ExpectSpirit();
 };

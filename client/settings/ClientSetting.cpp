@@ -1,8 +1,5 @@
 #include "client/settings/ClientSetting.h"
 
-#include "client/core/app/AppInterface.h"
-#include "client/dance/round/DanceModule.h"
-#include "engine/draw/Camera.h"
 #include <nlohmann/json.hpp>
 
 #include "client/config/progress/QuestTables.h"

@@ -3,6 +3,7 @@
 #include "client/config/player/LevelTables.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/unlock/NewFunManager.h"
 #include "engine/ui/Localization.h"
 
 namespace {
@@ -23,6 +24,8 @@ eFuncOpenKey KeyAt(std::span<const eFuncOpenKey> keys, i32 index)
 Row<Item_t_levellock> LockOf(eFuncOpenKey key) { return Config_t_levellock::Singleton().GetConfig(static_cast<i32>(key)); }
 
 } // namespace
+
+CLIENT_DATA(NewFunManager)
 
 u32 FuncOpenManager::GetOpenLevel(eFuncOpenKey key)
 {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/core/Singleton.h"
+#include "client/core/IClentDataProcesser.h"
 
 struct Item_t_levellock;
 
@@ -11,6 +11,8 @@ struct NewFunExtendData {
 };
 
 /// Functions that new levels have opened and the player has not been told of yet, the oldest first.
-struct NewFunManager : CSingleton<NewFunManager> {
+struct NewFunManager : CSingleton<NewFunManager>, ClientData::IClentDataProcesser {
+    void ForgetRole() override { configList.clear(); }
+
     std::vector<Row<Item_t_levellock>> configList;
 };

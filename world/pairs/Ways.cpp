@@ -15,6 +15,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/meeting/MeetingJumps.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
@@ -145,7 +146,7 @@ std::vector<Way> Ways()
         if (const auto jump = static_cast<QVFuncJumpType>(goal.m_value); jump != QVFuncJumpType::None)
             ways.push_back({std::string(goal.m_name), [jump](Visit&) { QVFuncJumpHelper::Jump(jump); }});
     ways.push_back({"rings", [](Visit&) { CommonFunJump::OpenMarrayLobby(none, none); }});
-    ways.push_back({"meeting", [](Visit&) { CommonFunJump::EnterMeetRoom(); }});
+    ways.push_back({"meeting", [](Visit&) { MeetingJumps::EnterMeetRoom(); }});
     ways.push_back({"album", [](Visit& visit) { GoOn(visit, ui_starlight_theatre, "m_albumsWidget/m_grid/#1"); }});
     ways.push_back({"boss", [](Visit& visit) { GoOn(visit, ui_constellation, "ui_constellation/m_btnChallengeBoss"); }});
     ways.push_back({"ranked", [](Visit& visit) { GoOn(visit, ui_bulim_gather, "ui_bulim_gather/mainItemArray2"); }});

@@ -3,13 +3,16 @@
 #include <nlohmann/json.hpp>
 
 #include "client/app/login/LoginEvents.h"
+#include "client/app/role/Director_CreateRole.h"
 #include "client/config/app/PackageConfig.h"
 #include "client/core/app/AppInterface.h"
 #include "client/net/CGameClient.h"
 #include "client/net/requests/app/LoginRequests.h"
+#include "client/net/requests/items/ItemRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/platform/DeviceUtil.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
@@ -222,6 +225,8 @@ void ClientLogin::RegisterMessage()
 {
     m_IsLogined = true;
     AppInterface::Requests<LoginRequests>().RegPushMsgLoginHeartBeatRequest({this, &ClientLogin::OnHeartBeat});
+    AppInterface::Requests<ItemRequests>().RegMsg_OnNotifyFirstLogin(
+        m_life([] { Quovella::Director_CreateRole::SendMsg_RequestFirstLoginGift(); }));
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientLogin::OnCreateRoleSuc});
 }
 

@@ -2,6 +2,8 @@
 #include <functional>
 #include <string_view>
 
+#include "engine/base/Types.h"
+
 enum class UIFlag : int;
 
 namespace engine {
@@ -32,6 +34,11 @@ void OnWaitExpired();
 
 /// Calls the handler of an answer that refuses something. If it tells the player nothing, he is told the text of this key.
 void HandleRefusal(std::string_view refusal, const std::function<void()>& handle);
+
+/// The server that is selected at the login; 0 if there is none.
+engine::u32 SelectedServer();
+/// Whether the player is in a room.
+bool IsInRoom();
 
 /// Returns a global table of the scripts, or nil.
 engine::ScriptValue ScriptTable(std::string_view name);

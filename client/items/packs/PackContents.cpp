@@ -2,6 +2,7 @@
 
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/IClentDataProcesser.h"
 #include "client/items/packs/UI_FirstShowWnd.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/OwnSex.h"
@@ -65,3 +66,23 @@ void PackContents::ShowReceived(const std::vector<RewardItemElem>& rewards)
     Modules::UI::UI_ItemRewardWnd::Create(InStacks(rewards));
     Modules::UI::UI_FirstShowWnd::PresentNew(rewards, DisplaySetOf(std::exchange(ClientItem::Singleton().CurrentUseItemID, 0)));
 }
+
+namespace ClientData {
+
+namespace {
+
+/// Shows what is in a pack when the server has opened it.
+class OpenedPacks : public CSingleton<OpenedPacks>, public IClentDataProcesser {
+public:
+    void RegisterMessage() override
+    {
+        Messenger::AddListener(ClientItem::Str_OnOpenPackageResHandle,
+            m_life([](const std::vector<RewardItemElem>& rewards) { PackContents::ShowReceived(rewards); }));
+    }
+};
+
+} // namespace
+
+CLIENT_DATA(OpenedPacks)
+
+} // namespace ClientData

@@ -5,8 +5,8 @@
 #include "client/pets/city/SpiritCityRoom.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/clock/Deadline.h"
+#include "client/room/hud/QuickEnterDots.h"
 #include "client/room/world/StageRoomWnd.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/help/UI_Help.h"
@@ -116,7 +116,7 @@ std::vector<ILittleRedPoint*> UI_SpiritWnd::GetLittleRedPoint()
                 return spirits.CanSummonAnySpirit() || spirits.CanEvolutionAnySpirit();
             }),
         dot(btnRightCtrl->Object(), [] { return ClientSpirit::Singleton().ShowRedPoint_Spirit(); }),
-        dot(*btnQuickEnterCtrl, LittleRedPointHelper::ShowRedPoint_QuickEnterButton_ExpectSpirit)};
+        dot(*btnQuickEnterCtrl, QuickEnterDots::ShowRedPoint_QuickEnterButton_ExpectSpirit)};
 }
 
 } // namespace Modules::UI

@@ -2,7 +2,6 @@
 #include "client/config/player/LevelTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/role/record/ClientGrowthLine.h"
 #include "client/role/record/ClientPlayer.h"
@@ -52,7 +51,7 @@ public:
         constexpr i32 kDepth = 100;
         constexpr Vec3 kPlace{104, 24, 0};
         return {LittleRedPoint::Create(
-            eFuncOpenKey::None, *m_dotPlace, [this] { return LittleRedPointHelper::ShowRedPoint_GrowthLine(m_FuncId); }, kDepth,
+            eFuncOpenKey::None, *m_dotPlace, [this] { return ClientGrowthLine::Singleton().HasGrowthLine(m_FuncId); }, kDepth,
             kPlace)};
     }
 

@@ -1,13 +1,15 @@
 #pragma once
-#include "client/core/Singleton.h"
+#include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
 
 namespace ClientData {
 
 /// Knows whether the player has shared the game today.
-class ClientFacebook : public CSingleton<ClientFacebook>, public Owner {
+class ClientFacebook : public CSingleton<ClientFacebook>, public IClentDataProcesser {
 public:
     static constexpr Event<bool> OnFacebookSharedTodayHandle{"OnFacebookSharedTodayHandle"};
+
+    void RegisterMessage() override;
 
     bool GetIsSharedToday() const { return m_isSharedToday; }
     void SetIsSharedToday(bool isShared)

@@ -4,6 +4,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/jumps/QVFuncJumpHelper.h"
 #include "client/jumps/ScriptCalls.h"
 #include "client/jumps/ScriptFunction.h"
 #include "client/net/requests/app/LoginRequests.h"
@@ -23,6 +24,8 @@
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
+
+FUNC_JUMP(WndRecharge, ClientData::ClientVIP::OpenChargeWnd)
 
 namespace ClientData {
 

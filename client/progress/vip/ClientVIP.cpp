@@ -52,7 +52,7 @@ void ClientVIP::RegisterMessage()
 
 void ClientVIP::ClearData()
 {
-    m_VIPInfo = nullptr;
+    VipStanding::Singleton().m_info = nullptr;
     m_wasTold = false;
     m_monthCardInfo.Clear();
     m_monthCardRewardRecord.Clear();
@@ -61,7 +61,7 @@ void ClientVIP::ClearData()
 void ClientVIP::UpdateVIPInfo(const GameMSG_S2C_UpdateVIPInfo& msg)
 {
     const u8 levelBefore = VIPLevel();
-    m_VIPInfo = MakeShared<CVIPUpdateInfo>(msg.m_VIPInfo);
+    VipStanding::Singleton().m_info = MakeShared<CVIPUpdateInfo>(msg.m_VIPInfo);
     Messenger::Broadcast(MessengerEventDef::OnRefreshVIPInfo);
     if (!std::exchange(m_wasTold, true))
         ClientPlayer::Singleton().VoskSDKSendUserInfo(
@@ -100,15 +100,6 @@ void ClientVIP::GetMonthCardReward(const std::vector<u8>& rewardIds, Callback<co
     AppInterface::Requests<ActivityRequests>().SendMsg_GetActCardReward(rewardIds, Modules::UI::Masked(m_life, take));
 }
 
-Shared<CVIPUpdateInfo> ClientVIP::VIPInfo()
-{
-    if (!m_VIPInfo) {
-        Log::Warning("Vip info not init, msg is: GameMSG_S2C_UpdateVIPInfo");
-        m_VIPInfo = MakeShared<CVIPUpdateInfo>();
-    }
-    return m_VIPInfo;
-}
-
 Row<Item_t_vip> ClientVIP::Config() const { return Config_t_vip::Singleton().GetConfig(VIPLevel()); }
 u32 ClientVIP::MaxVIPLevel()
 {
@@ -122,7 +113,7 @@ u32 ClientVIP::MaxPhotoCount()
 bool ClientVIP::CanGetDailyReward(u32 level, i32& days, CanGetVipDailyReward& reason, std::string& reasonText) const
 {
     using enum CanGetVipDailyReward;
-    const double span = IsVIP() && level == VIPLevel() ? DaysSinceMorningOf(m_VIPInfo->m_nRewardTime) : 0;
+    const double span = IsVIP() && level == VIPLevel() ? DaysSinceMorningOf(VIPInfo()->m_nRewardTime) : 0;
     days = static_cast<i32>(span);
     reason = !IsVIP() ? NotBecomeVIP : level != VIPLevel() ? LevelError : span >= 1 ? CanGet : HaveReceived;
     reasonText = Localization::Get(Format("CanGetVipDailyReward.{0}", NameOf(reason)));
@@ -139,7 +130,7 @@ bool ClientVIP::CanGetLevelUpReward(u16 level, CanGetVIPLevelUpReward& reason, s
     else if (level > VIPLevel())
         reason = LevelNotEnough;
     else
-        reason = std::ranges::count(m_VIPInfo->m_listRecord, level) != 0 ? HaveReceived : CanGet;
+        reason = std::ranges::count(VIPInfo()->m_listRecord, level) != 0 ? HaveReceived : CanGet;
     reasonText = Localization::Get(Format("CanGetVIPLevelUpReward.{0}", NameOf(reason)));
     return reason == CanGet;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/config/ConfigTable.h"
 #include "client/core/IClentDataProcesser.h"
-#include "client/protocol/progress/VIPRecords.h"
+#include "client/role/record/VipStanding.h"
 
 struct Item_t_Recharge;
 struct Item_t_vip;
@@ -24,10 +24,10 @@ public:
     void RegisterMessage() override;
     void ClearData() override;
 
-    Shared<CVIPUpdateInfo> VIPInfo(); // All zero until the server has told it.
-    u8 VIPLevel() const { return m_VIPInfo ? m_VIPInfo->m_nLevel : u8(0); }
+    Shared<CVIPUpdateInfo> VIPInfo() const { return VipStanding::Info(); }
+    u8 VIPLevel() const { return VipStanding::Level(); }
     bool IsVIP() const { return VIPLevel() != 0; }
-    bool IsHideVIP() const { return m_VIPInfo && m_VIPInfo->m_bHideVIP; }
+    bool IsHideVIP() const { return VipStanding::IsHidden(); }
     Row<Item_t_vip> Config() const;
     static u32 MaxVIPLevel();
     static u32 MaxPhotoCount();
@@ -86,7 +86,6 @@ private:
     void UpdateMonthCardInfo(const GameMsg_S2C_UpdateActivityCardInfo& msg);
     void OnMonthCards(const OrderedMap<u8, u32>& cards, const OrderedMap<u8, u32>& record);
 
-    Shared<CVIPUpdateInfo> m_VIPInfo;
     bool m_wasTold = false;
     OrderedMap<u8, u32> m_monthCardInfo; // When each card ends.
     OrderedMap<u8, u32> m_monthCardRewardRecord; // When each reward was last claimed.

@@ -6,7 +6,6 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/items/packs/PackContents.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/role/clock/ServerClock.h"
@@ -78,8 +77,6 @@ void ClientItem::RegisterMessage()
         [](const GameMsg_S2C_Item_OpenGiftRes& msg) { Messenger::Broadcast(Str_OnOpenPackageResHandle, msg.m_listItems); }));
     client.RegPushMsg_Item_SyncDecomposeCode(
         m_life([this](const MSG_S2C_Item_SyncDecomposeCode& msg) { m_resolvePwd = msg.m_strCurCode; }));
-    Messenger::AddListener(Str_OnOpenPackageResHandle,
-        m_life([](const std::vector<RewardItemElem>& rewards) { PackContents::ShowReceived(rewards); }));
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientItem::ClearStacks});
 }
 

@@ -107,7 +107,7 @@ public:
     void SetResolvePwd(Secret<std::string> code) { m_resolvePwd = std::move(code); }
     bool HasResolvePwd() const { return !m_resolvePwd.IsEmpty(); }
 
-    // The handbook (ItemHandbook.cpp)
+    // The handbook (progress/handbook/ItemHandbook.cpp)
     std::vector<u32> FinishHandBookList; // The entries whose reward is claimed.
     std::vector<u32> HasGotAdditionalHandBookList;
     OrderedMap<u8, u32> ActivityIdRewardTimeDict;

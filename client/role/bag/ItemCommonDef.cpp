@@ -3,8 +3,8 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
-#include "client/settings/LanguageSetting.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
 
 namespace ClientData {
 
@@ -27,7 +27,7 @@ std::string ItemCommonDef::GetItemGainPathString(std::string_view gainPath)
         if (const std::optional<u32> id = Parse<u32>(piece))
             if (const Row<Item_t_guidance_of_growth> way = Config_t_guidance_of_growth::Singleton().GetConfig(*id))
                 ways.push_back(way->f_FunctionDescribe());
-    return Join(ways, LanguageSetting::CurrentLanguage() == Language::Chinese ? "、" : ", ");
+    return Join(ways, Localization::Language() == "Chinese" ? "、" : ", ");
 }
 
 } // namespace ClientData

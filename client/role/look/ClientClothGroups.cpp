@@ -3,6 +3,7 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
+#include "client/core/app/AppHooks.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/items/ItemRequests.h"
@@ -12,7 +13,6 @@
 #include "client/role/look/OwnShape.h"
 #include "client/role/look/SuitRules.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/scene/RoomModule.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {
@@ -283,7 +283,7 @@ void ClientClothGroups::SelectClothGroup(u8 groupID)
         Messenger::Broadcast(Str_OnLookChanged);
     };
     const auto refused = [](u32 code) {
-        TellCode(code, AppInterface::GetRoomModule().IsInRoom() ? Tell::Box : Tell::Silent);
+        TellCode(code, AppHooks::IsInRoom() ? Tell::Box : Tell::Silent);
         Messenger::Broadcast(Str_SelectClothGroupRes, false, std::vector<u32>());
     };
     AppInterface::Requests<ItemRequests>().SendMsg_Item_SelectClothGroup(

@@ -1,6 +1,6 @@
 #include "client/role/others/ClientProfiles.h"
 
-#include "client/app/messages/UI_LoadingWnd.h"
+#include "client/core/app/AppHooks.h"
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -50,7 +50,7 @@ void ClientProfiles::SendMsgGetOtherPlayerInfo(u32 roleID)
     msg.m_nRoleID = roleID;
     const Callback<const GameMsg_S2C_GetPlayerInfoRes&> onReply{this, &ClientProfiles::OnOtherPlayerInfo};
     AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(
-        msg, Modules::UI::UI_LoadingWnd::IsShowing() ? onReply : Single<PendingProfile>().Await(onReply));
+        msg, AppHooks::IsLoading() ? onReply : Single<PendingProfile>().Await(onReply));
 }
 
 void ClientProfiles::GetOtherPlayerInfoInBackground(u32 roleID)

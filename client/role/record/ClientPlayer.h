@@ -54,7 +54,7 @@ public:
     Shared<RoleInfoData> m_RoleInfo; // Null before the role's data has arrived.
     const Shared<RoleInfoData>& RoleInfo() const { return m_RoleInfo; }
     u32 RoleID() const { return m_RoleInfo ? m_RoleInfo->m_RoleID : 0; }
-    void VoskSDKSendUserInfo(i32 sendEvent) const;
+    void VoskSDKSendUserInfo(i32 sendEvent) const; // (app/statistics/RoleReport.cpp)
 
     std::string newFlashStatusKey;
     bool IsFirstEnterWorldMap = true;
@@ -82,9 +82,11 @@ public:
     void SendMsgChangeMood(u8 moodID);
 
 private:
+    // The role's arrival (app/role/RoleArrival.cpp)
     void PushMsgRequireCreateRoleHandle();
     void CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg);
     void CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg);
+
     void OnAttrChange(const GameMsg_S2C_RefreshAttrChange& msg);
     void ChangeLevel(u16 level);
     void OnPinchChanged(const GameMsg_S2C_ChangePinchFaceRet& msg);

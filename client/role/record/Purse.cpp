@@ -3,7 +3,6 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/jumps/QVFuncJumpHelper.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/GemPayment.h"
@@ -67,7 +66,8 @@ bool Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 price)
     if (CheckCurrencyEnough(type, price))
         return true;
     if (type == MallCurrencyType::MallCurrencyType_Gem)
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GemNotEnough"), [] { ClientVIP::OpenChargeWnd(); });
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("All_GemNotEnough"), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndRecharge); });
     else if (type == MallCurrencyType::MallCurrencyType_Pt)
         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("MallReturn_5"));
     else if (type == MallCurrencyType::MallCurrencyType_Gold)

@@ -1,18 +1,13 @@
 #include "client/role/record/RoleInfoData.h"
 
-#include "client/app/login/ClientServer.h"
-#include "client/app/login/ServerData.h"
 #include "client/config/items/ShopTables.h"
-#include "client/progress/vip/ClientVIP.h"
+#include "client/core/app/AppHooks.h"
+#include "client/role/record/VipStanding.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
 
-u32 CommonPlayerInfo::SereverID()
-{
-    const Shared<ServerData> server = ClientServer::Singleton().GetSelectServer();
-    return server ? server->id : 0;
-}
+u32 CommonPlayerInfo::SereverID() { return AppHooks::SelectedServer(); }
 
 bool CommonPlayerInfo::HasPhoto(u32 slot) const
 {
@@ -34,8 +29,18 @@ u32 CommonPlayerInfo::PhotoItemCount() const
     return vip ? vip->f_PhotoNum : 4;
 }
 
-u16 RoleInfoData::VipLevel() const { return ClientVIP::Singleton().VIPLevel(); }
-Shared<CVIPUpdateInfo> RoleInfoData::VIPInfo() const { return ClientVIP::Singleton().VIPInfo(); }
+Shared<CVIPUpdateInfo> VipStanding::Info()
+{
+    Shared<CVIPUpdateInfo>& info = Singleton().m_info;
+    if (!info) {
+        Log::Warning("Vip info not init, msg is: GameMSG_S2C_UpdateVIPInfo");
+        info = MakeShared<CVIPUpdateInfo>();
+    }
+    return info;
+}
+
+u16 RoleInfoData::VipLevel() const { return VipStanding::Level(); }
+Shared<CVIPUpdateInfo> RoleInfoData::VIPInfo() const { return VipStanding::Info(); }
 std::string RoleInfoData::Signature() const
 {
     return m_strSignature.empty() ? Localization::Get("PersonInfoDefSignature") : m_strSignature;

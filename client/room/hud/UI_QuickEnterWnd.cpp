@@ -5,8 +5,8 @@
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
+#include "client/room/hud/QuickEnterDots.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -129,7 +129,7 @@ std::vector<ILittleRedPoint*> UI_QuickEnterWnd::GetLittleRedPoint()
     m_listQuickEnter.Each([&](UI_RoomItemHandle& cell, int) {
         const HandleType type = cell.CurrentHandleType();
         dots.push_back(LittleRedPoint::Create(FuncOpenManager::GetFunOpenKeyByHandleType(type), cell.Object().Need<UIWidget>(),
-            [type] { return LittleRedPointHelper::ShowRedPoint(type); }));
+            [type] { return QuickEnterDots::ShowRedPoint(type); }));
     });
     return dots;
 }

@@ -8,10 +8,10 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/hud/QuickEnterDots.h"
 #include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -97,7 +97,7 @@ void UI_WaiteRoomWnd::SetActiveByRoot(bool state)
 
 std::vector<ILittleRedPoint*> UI_WaiteRoomWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(eFuncOpenKey::None, *functionSelectObj, LittleRedPointHelper::ShowRedPoint_QuickEnterButton)};
+    return {LittleRedPoint::Create(eFuncOpenKey::None, *functionSelectObj, QuickEnterDots::ShowRedPoint_QuickEnterButton)};
 }
 
 // ---- Seats

@@ -1,9 +1,9 @@
 #include "client/views/person/PersonCell.h"
 
-#include "client/progress/vip/ClientVIP.h"
 #include "client/role/bag/ItemCommonDef.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/record/VipStanding.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/draw/TextLayout.h"
 
@@ -18,8 +18,8 @@ Person Person::Of(const BasePlayerInfo& info)
 Person Person::Self()
 {
     const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
-    return {role.RoleID(), role.RoleSex(), role.RoleName(), role.Level(),
-        ClientVIP::Singleton().IsHideVIP() ? u16(0) : role.VipLevel(), role.HeadFrame()};
+    return {role.RoleID(), role.RoleSex(), role.RoleName(), role.Level(), VipStanding::IsHidden() ? u16(0) : role.VipLevel(),
+        role.HeadFrame()};
 }
 
 void PersonCell::Show(const Person& person)

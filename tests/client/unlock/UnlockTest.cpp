@@ -8,6 +8,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/meeting/MeetingJumps.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
 #include "engine/ui/UITouch.h"
@@ -112,7 +113,7 @@ TEST_CASE("the way to the meeting room asks before leaving another room")
 {
     InGame game;
     World::RoomModel().isInRoom = true;
-    CommonFunJump::MeetQuestJumpFun(MeetQuestJump::TogetherDance);
+    MeetingJumps::MeetQuestJumpFun(MeetQuestJump::TogetherDance);
     game.Read("go to the meeting room?");
     CHECK_FALSE(ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);
     game.TouchText("OK");

@@ -3,7 +3,6 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/jumps/CommonFunJump.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/role/clock/ServerClock.h"
@@ -11,6 +10,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"
+#include "client/social/couples/meeting/MeetingJumps.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
@@ -150,7 +150,7 @@ void ResultNodeCtrl::ShowTaskInfo(u32 taskId)
 void ResultNodeCtrl::OnClickGo()
 {
     if (!Refused({{Meeting().m_bFinished, "MeetSelfReachQuest"}}) && m_currMeetTaskCfg)
-        CommonFunJump::MeetQuestJumpFun(static_cast<MeetQuestJump>(m_currMeetTaskCfg->f_Type));
+        MeetingJumps::MeetQuestJumpFun(static_cast<MeetQuestJump>(m_currMeetTaskCfg->f_Type));
 }
 
 void ResultNodeCtrl::ShowOverTaskInfo()

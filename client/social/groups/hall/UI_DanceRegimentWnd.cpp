@@ -10,11 +10,11 @@
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/clock/NewDay.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/room/directors/Director_Room.h"
+#include "client/room/hud/QuickEnterDots.h"
 #include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -144,7 +144,7 @@ std::vector<ILittleRedPoint*> UI_DanceRegimentWnd::GetLittleRedPoint()
     const auto godHasNews = [] {
         return GuardianGod::Singleton().CanFeta() || GroupFacilities::Singleton().CanBuildBase() || GuardianGod::HasPearls();
     };
-    return {onButton(eFuncOpenKey::None, *handleBtn, LittleRedPointHelper::ShowRedPoint_QuickEnterButton),
+    return {onButton(eFuncOpenKey::None, *handleBtn, QuickEnterDots::ShowRedPoint_QuickEnterButton),
         onButton(eFuncOpenKey::DanceGroup, *baseBtn, [] { return GroupApplications::Singleton().HavePlayersInAskList(); }),
         onButton(eFuncOpenKey::DanceGroup, *cardBtn, [] { return GroupFacilities::Singleton().CanCard(); }),
         onButton(eFuncOpenKey::DanceGroup, *guardianAngleBtn, godHasNews)};

@@ -6,9 +6,9 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/hud/QuickEnterDots.h"
 #include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
@@ -178,7 +178,7 @@ void UI_MarryRoomWnd::SetActiveByRoot(bool state)
 
 std::vector<ILittleRedPoint*> UI_MarryRoomWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(eFuncOpenKey::Marray, *btnFunCtrl, LittleRedPointHelper::ShowRedPoint_QuickEnterButton)};
+    return {LittleRedPoint::Create(eFuncOpenKey::Marray, *btnFunCtrl, QuickEnterDots::ShowRedPoint_QuickEnterButton)};
 }
 
 /* static */ void UI_MarryRoomWnd::QuitRoom()

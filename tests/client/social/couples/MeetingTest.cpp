@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
 #include "client/core/UIFlag.h"
-#include "client/jumps/CommonFunJump.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/meeting/MeetingJumps.h"
 #include "tests/InGame.h"
 #include "world/tour/places/Town.h"
 
@@ -46,7 +46,7 @@ TEST_CASE("the way from the online city to the room for two leads there")
     game.Touch("ui_come_across/startBtn");
     game.Until("a match", [] { return Meeting().HadMatch(); });
     World::EnterOnlineCity(game);
-    CommonFunJump::EnterMeetRoom();
+    MeetingJumps::EnterMeetRoom();
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilShown(UIFlag::ui_waite_room);
     CHECK(ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Meet));
