@@ -12,6 +12,7 @@
 
 #include "client/app/Launch.h"
 #include "engine/window/Application.h"
+#include "world/tour/Finger.h"
 
 namespace World {
 class Player;
@@ -24,12 +25,14 @@ inline double TimeOf(clockid_t clock)
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
-/// The processor time that the work takes on this thread: while other programs have their turn, it stands still.
+/// The processor time that the work takes on this thread. It stands still while other programs have their turn, and while a game
+/// waits for its other threads.
 double SecondsOf(const auto& work)
 {
-    const double begin = TimeOf(CLOCK_THREAD_CPUTIME_ID);
+    const auto now = [] { return TimeOf(CLOCK_THREAD_CPUTIME_ID) - World::Finger::SecondsOfWaiting(); };
+    const double begin = now();
     work();
-    return TimeOf(CLOCK_THREAD_CPUTIME_ID) - begin;
+    return now() - begin;
 }
 
 inline double ResidentMegabytes()

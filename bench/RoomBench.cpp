@@ -26,6 +26,7 @@ TEST_CASE("a room of twelve walking avatars")
     };
     for (World::Player* resident : game.GetWorld().Residents())
         rooms.Leave(*resident);
+    game.Wait(2); // The loading screen leaves something to tidy up.
 
     double longestArrival = 0;
     for (std::size_t guest = 0; guest < kGuests; ++guest) {

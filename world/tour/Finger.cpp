@@ -1,5 +1,6 @@
 #include "world/tour/Finger.h"
 
+#include <ctime>
 #include <thread>
 
 #include "client/app/Launch.h"
@@ -40,6 +41,15 @@ namespace {
 constexpr int kMostTurns = 50'000;
 constexpr double kSecondsForUnknownWords = 5;
 constexpr int kFramesAtRest = 3; // A window that is still unfolding would slip away under the finger.
+
+double s_secondsOfWaiting = 0;
+
+double ThreadSeconds()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
 
 int FramesOf(double seconds) { return static_cast<int>(std::ceil(seconds / Finger::kFrameSeconds - 1e-6)); }
 
@@ -87,9 +97,15 @@ std::string WhyUnreachable(const SceneObject* object)
 
 void Finger::AwaitThreads(const std::function<bool()>& areDone)
 {
+    if (areDone())
+        return;
+    const double begin = ThreadSeconds();
     for (int turn = 0; turn < kMostTurns && !areDone(); ++turn)
         std::this_thread::sleep_for(std::chrono::microseconds(50));
+    s_secondsOfWaiting += ThreadSeconds() - begin;
 }
+
+double Finger::SecondsOfWaiting() { return s_secondsOfWaiting; }
 
 void Finger::Frames(int count)
 {

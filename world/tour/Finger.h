@@ -79,6 +79,9 @@ public:
     /// Draws the screen into a PNG file. Nothing is drawn at any other time.
     static void SavePicture(const std::string& file);
 
+    /// The processor time that this thread has spent in waiting for others. No player's frame waits like that.
+    static double SecondsOfWaiting();
+
     double m_patience = 0; // An answer may take so many seconds. Whoever has touched something waits for it.
     std::function<void()> m_afterFrame;
     std::function<bool()> m_whileWaiting; // It returns true when it has run frames itself.
