@@ -28,11 +28,12 @@ TEST_CASE("a room of twelve walking avatars")
         rooms.Leave(*resident);
     game.Wait(2); // The loading screen leaves something to tidy up.
 
-    double longestArrival = 0;
+    std::vector<double> longest; // the longest frame of each arrival
     for (std::size_t guest = 0; guest < kGuests; ++guest) {
         rooms.Join(room, game.Resident(guest), centre);
+        longest.push_back(0);
         for (int i = 0; i < 60; ++i)
-            longestArrival = std::max(longestArrival, frame());
+            longest.back() = std::max(longest.back(), frame());
     }
     REQUIRE(beach.Participants().size() == kGuests + 1);
 
@@ -50,8 +51,9 @@ TEST_CASE("a room of twelve walking avatars")
             frames.push_back(frame());
     }
     std::ranges::sort(frames);
+    std::ranges::sort(longest);
     Report("a frame with twelve avatars", 1, BesidePlainWork(frames[frames.size() / 2]));
-    Report("the longest frame of an arrival", 8, BesidePlainWork(longestArrival));
+    Report("the longest frame of an arrival", 4, BesidePlainWork(longest[kGuests / 2]));
 
     game.Picture("twelve_avatars"); // Drawing uploads the textures and compiles the shaders.
     // The pictures on the graphics device are nearly half of it; 28 MB are the samples of the usual level.
