@@ -1,8 +1,10 @@
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/shops/ClientPurchases.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/honours/HonorPokedex.h"
 #include "client/progress/honours/HonorTitles.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/others/ClientProfiles.h"
 #include "client/role/record/ClientBeautify.h"
@@ -40,6 +42,7 @@ PARTS_FOR_SCRIPTS = {
     PartOf<ClientPlayer, ClientFlight>(),
     PartOf<ClientPlayer, ClientNoteSkins>(),
     PartOf<ClientPlayer, ClientPresent>(),
+    PartOf<ClientItem, ClientHandbook>(),
     PartOf<ClientDanceRegiment, GroupApplications>(),
     PartOf<ClientDanceRegiment, GroupFacilities>(),
     PartOf<ClientDanceRegiment, GuardianGod>(),

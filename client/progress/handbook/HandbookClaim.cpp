@@ -1,6 +1,6 @@
 #include "client/progress/handbook/HandbookClaim.h"
 
-#include "client/role/bag/ClientItem.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/role/record/OwnSex.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/UILists.h"
@@ -12,12 +12,12 @@ COMPONENT(HandbookAbilities)
 
 void HandbookClaim::Awake()
 {
-    BtnGet->OnClick(m_life([this] { ClientItem::Singleton().GetFinishHandbookReward(m_entry->f_IllustratedHandbookID); }));
+    BtnGet->OnClick(m_life([this] { ClientHandbook::Singleton().GetFinishHandbookReward(m_entry->f_IllustratedHandbookID); }));
 }
 
 void HandbookClaim::OnEnable()
 {
-    Messenger::AddListener(ClientItem::Str_OnGetFinishHandbookReward, ActiveLife()([this](u32 id) { OnClaimed(id); }));
+    Messenger::AddListener(ClientHandbook::Str_OnGetFinishHandbookReward, ActiveLife()([this](u32 id) { OnClaimed(id); }));
 }
 
 void HandbookClaim::Show(const Row<Collection::Entry>& entry)

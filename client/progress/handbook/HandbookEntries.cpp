@@ -4,6 +4,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/OwnSex.h"
 #include "engine/ui/Localization.h"
@@ -26,7 +27,7 @@ bool IsHeld(HandBookType type, u32 piece)
                              : ClientItem::Singleton().GetItemAllCount(piece) != 0;
 }
 
-Collector Self(Sex_Type sex) { return {sex, &IsHeld, ClientItem::Singleton().FinishHandBookList}; }
+Collector Self(Sex_Type sex) { return {sex, &IsHeld, ClientHandbook::Singleton().FinishHandBookList}; }
 
 } // namespace
 
@@ -112,7 +113,7 @@ Entries OfGrade(const Entries& entries, u16 grade)
 Entries Claimed(std::initializer_list<HandBookType> types)
 {
     Entries kept;
-    for (const u32 id : ClientItem::Singleton().FinishHandBookList)
+    for (const u32 id : ClientHandbook::Singleton().FinishHandBookList)
         if (const Row<Entry> entry = RowOf(id); entry && std::ranges::count(types, entry->f_Type) != 0)
             kept.push_back(entry);
     return kept;

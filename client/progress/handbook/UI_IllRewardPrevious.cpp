@@ -1,6 +1,6 @@
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
 
-#include "client/role/bag/ClientItem.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -33,9 +33,9 @@ void UI_IllRewardPrevious::OnShowWnd(const UIWndData& wndData)
 void UI_IllRewardPrevious::Receive()
 {
     if (m_reward.IsAdditionReward)
-        ClientItem::Singleton().GetHandbookAdditional(m_reward.activityId);
+        ClientHandbook::Singleton().GetHandbookAdditional(m_reward.activityId);
     else
-        ClientItem::Singleton().GetHandBookActivityReward(m_reward.activityId);
+        ClientHandbook::Singleton().GetHandBookActivityReward(m_reward.activityId);
     m_animWindow->Hide();
 }
 

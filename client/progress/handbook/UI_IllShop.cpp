@@ -1,6 +1,7 @@
 #include "client/progress/handbook/UI_IllShop.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/role/record/OwnSex.h"
@@ -105,13 +106,13 @@ void UI_Ill_Buy::InitWndOnAwake()
     OnClick(*BtnClose, {this, &UI_Ill_Buy::Close});
     OnClick(*BtnMax, {this, &UI_Ill_Buy::ChooseMost});
     OnClick(*BtnOK, m_life([this] {
-        ClientItem::Singleton().HandBookMallExchange(m_config->f_ExchangeID, static_cast<u16>(m_count.Value()));
+        ClientHandbook::Singleton().HandBookMallExchange(m_config->f_ExchangeID, static_cast<u16>(m_count.Value()));
     }));
 }
 
 void UI_Ill_Buy::RegisterMessage()
 {
-    Messenger::AddListener(ClientItem::Str_HandBookMallExchangeReward, {m_shown, this, &UI_Ill_Buy::OnExchanged});
+    Messenger::AddListener(ClientHandbook::Str_HandBookMallExchangeReward, {m_shown, this, &UI_Ill_Buy::OnExchanged});
 }
 
 void UI_Ill_Buy::OnShowWnd(const UIWndData& wndData)

@@ -3,8 +3,8 @@
 #include "client/core/events/Messenger.h"
 #include "client/core/time/Spans.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/role/bag/ClientItem.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Ask.h"
@@ -22,17 +22,17 @@ namespace {
 
 struct HandbookPage {
     UIFlag m_window;
-    bool (ClientItem::*m_hasNews)() const;
+    bool (ClientHandbook::*m_hasNews)() const;
 };
 
 // In the order of the buttons.
 constexpr HandbookPage kPages[] = {
-    {UIFlag::ui_illcloth, &ClientItem::ShowClothRP},
-    {UIFlag::ui_illaccessory, &ClientItem::ShowAccessoryRP},
-    {UIFlag::ui_illride, &ClientItem::ShowRideRP},
-    {UIFlag::ui_illwing, &ClientItem::ShowWingRP},
-    {UIFlag::ui_illspilit, &ClientItem::ShowSpilitRP},
-    {UIFlag::ui_illbaby, &ClientItem::ShowBabyRP},
+    {UIFlag::ui_illcloth, &ClientHandbook::ShowClothRP},
+    {UIFlag::ui_illaccessory, &ClientHandbook::ShowAccessoryRP},
+    {UIFlag::ui_illride, &ClientHandbook::ShowRideRP},
+    {UIFlag::ui_illwing, &ClientHandbook::ShowWingRP},
+    {UIFlag::ui_illspilit, &ClientHandbook::ShowSpilitRP},
+    {UIFlag::ui_illbaby, &ClientHandbook::ShowBabyRP},
     {UIFlag::ui_illshop, nullptr},
 };
 
@@ -79,7 +79,7 @@ void UI_ActivityItem::RefreshUI()
     };
     const u32 wanted = m_Config->f_Conditions;
     const u32 complete = static_cast<u32>(std::ranges::count_if(m_Config->ComposeList(), isComplete));
-    const bool isTaken = ClientItem::Singleton().ActivityIdRewardTimeDict.Find(static_cast<u8>(m_Config->f_ID)) != nullptr;
+    const bool isTaken = ClientHandbook::Singleton().ActivityIdRewardTimeDict.Find(static_cast<u8>(m_Config->f_ID)) != nullptr;
     m_rewardState = isTaken ? HasGet : complete < wanted ? UnCanGet : CanGet;
     m_SpriteIcon->SetSprite(Format(isTaken ? "btn_get{0}_un" : "btn_get{0}", m_Config->f_ID));
     m_SpriteHave->SetActive(isTaken);
@@ -120,8 +120,8 @@ void UI_Illustration::InitWndOnAwake()
 
 void UI_Illustration::RegisterMessage()
 {
-    Messenger::AddListener(ClientItem::Str_HandBookActivityReward, {m_shown, this, &UI_Illustration::showActivityReward});
-    Messenger::AddListener(ClientItem::Str_OnGetFinishHandbookReward, m_shown([this] { RefreshActivityUI(); }));
+    Messenger::AddListener(ClientHandbook::Str_HandBookActivityReward, {m_shown, this, &UI_Illustration::showActivityReward});
+    Messenger::AddListener(ClientHandbook::Str_OnGetFinishHandbookReward, m_shown([this] { RefreshActivityUI(); }));
 }
 
 void UI_Illustration::OnShowWnd(const UIWndData& wndData)
@@ -131,7 +131,7 @@ void UI_Illustration::OnShowWnd(const UIWndData& wndData)
     m_ActivityItemList.Show(
         periods.size(), [&](UI_ActivityItem& item, int i) { item.Init(periods[static_cast<std::size_t>(i)]); });
     m_models->Show(periods.empty() ? Collection::Entries() : periods.front()->ClothConfigs());
-    m_deadline.Show(Tip.Get(), ClientItem::Singleton().EndTime, &TimeLeft);
+    m_deadline.Show(Tip.Get(), ClientHandbook::Singleton().EndTime, &TimeLeft);
 }
 
 void UI_Illustration::OnHideWnd()
@@ -159,7 +159,7 @@ std::vector<ILittleRedPoint*> UI_Illustration::GetLittleRedPoint()
     for (int i = 0; i < m_pageButtons.size(); ++i)
         if (const auto hasNews = kPages[i].m_hasNews)
             dots.push_back(LittleRedPoint::Create(
-                eFuncOpenKey::Illustration, m_pageButtons[i], [hasNews] { return (ClientItem::Singleton().*hasNews)(); }));
+                eFuncOpenKey::Illustration, m_pageButtons[i], [hasNews] { return (ClientHandbook::Singleton().*hasNews)(); }));
     return dots;
 }
 

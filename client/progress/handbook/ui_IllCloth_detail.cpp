@@ -1,6 +1,7 @@
 #include "client/progress/handbook/ui_IllCloth_detail.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
 #include "client/role/bag/ClientItem.h"
@@ -67,7 +68,7 @@ void ui_IllCloth_detail::InitWndOnAwake()
 
 void ui_IllCloth_detail::RegisterMessage()
 {
-    Messenger::AddListener(ClientItem::Str_HandBookAdditionalReward, {m_shown, this, &ui_IllCloth_detail::OnSuitReward});
+    Messenger::AddListener(ClientHandbook::Str_HandBookAdditionalReward, {m_shown, this, &ui_IllCloth_detail::OnSuitReward});
 }
 
 void ui_IllCloth_detail::OnShowWnd(const UIWndData& wndData)
@@ -128,7 +129,7 @@ void ui_IllCloth_detail::RefreshSuitReward()
     if (!hasReward)
         return;
     const bool isClaimed =
-        std::ranges::count(ClientItem::Singleton().HasGotAdditionalHandBookList, Last()->f_IllustratedHandbookID) != 0;
+        std::ranges::count(ClientHandbook::Singleton().HasGotAdditionalHandBookList, Last()->f_IllustratedHandbookID) != 0;
     BtnGetSuiteReward->SetOn(!isClaimed);
     GetSuiteRewardLabel->SetKey(isClaimed ? "已领取套装奖励" : "领取套装奖励");
 }

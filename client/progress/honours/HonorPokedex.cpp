@@ -1,5 +1,6 @@
 #include "client/progress/honours/HonorPokedex.h"
 
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/bag/ClientItem.h"
@@ -37,7 +38,7 @@ void HonorPokedex::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currP
 {
     const auto suits = static_cast<i32>(SuitsIn(pokedexType).size());
     if (suits != 0)
-        return ClientItem::Singleton().GetOveredHandbookCountByType(pokedexType) * 100 / suits;
+        return ClientHandbook::Singleton().GetOveredHandbookCountByType(pokedexType) * 100 / suits;
     Log::Error("t_pokedex has no suit of the group {0}", pokedexType);
     return std::nullopt;
 }
@@ -49,7 +50,7 @@ void HonorPokedex::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currP
     std::vector<int> pages;
     int place = 0;
     for (const Row<Item_t_pokedex>& suit : SuitsIn(pokedexType)) {
-        if (ClientItem::Singleton().GetEHandbookStateByID(suit->f_PokedexID) == EHandlbookState::EHandbookState_Finished)
+        if (ClientHandbook::Singleton().GetEHandbookStateByID(suit->f_PokedexID) == EHandlbookState::EHandbookState_Finished)
             pages.push_back(place / kSuitsOnPage + 1);
         ++place;
     }

@@ -1,11 +1,11 @@
 #include "client/progress/honours/UI_HonorWnd.h"
 
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/honours/HonorPokedex.h"
 #include "client/progress/honours/HonorTitles.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/role/bag/ClientItem.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -78,7 +78,7 @@ std::vector<ILittleRedPoint*> UI_HonorWnd::GetLittleRedPoint()
     };
     const ClientHonor& honours = ClientHonor::Singleton();
     if (IsOpen(EFunctionSwitch::EFunctionSWitch_HandBook))
-        add(eFuncOpenKey::Illustration, *m_pokedexEntry, [] { return ClientItem::Singleton().ShowHandBookRP(); });
+        add(eFuncOpenKey::Illustration, *m_pokedexEntry, [] { return ClientHandbook::Singleton().ShowHandBookRP(); });
     if (IsOpen(EFunctionSwitch::EFunctionSwitch_Achievement))
         add(eFuncOpenKey::Honor, *m_achievementEntry, [&] { return honours.CanReceiveAchievementRewards(); });
     add(eFuncOpenKey::Honor, *m_suitEntry, [&] { return HonorPokedex::Singleton().CanReceivePakedexRewards(); });

@@ -5,11 +5,11 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/player/avatar/AnimationDefine.h"
 #include "client/player/preview/CloseView.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/progress/honours/HonorPokedex.h"
 #include "client/progress/honours/HonourEvents.h"
-#include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/ItemPictures.h"
@@ -46,7 +46,7 @@ void UI_PokedexItemCtrl::RefreshSchedule()
 
 void PokedexClothItemCtrl::ShowUI(u32 itemID, u32 suitID)
 {
-    const bool isCollected = ClientItem::Singleton().GetPokedexClothCountById(itemID, suitID) > 0;
+    const bool isCollected = ClientHandbook::Singleton().GetPokedexClothCountById(itemID, suitID) > 0;
     const Color tint = isCollected ? Color(1) : Color(0.35f, 0.35f, 0.42f, 1);
     m_icon.Show(*iconTex, ItemPicture(Config_t_item::Singleton().GetConfig(itemID)));
     iconTex->SetColor(tint);
@@ -75,11 +75,11 @@ void UI_PokedexItemInfoCtrl::ShowUI(const Item_t_pokedex& suit)
     m_clothBtnArray.Show(pieces.size(),
         [&](PokedexClothItemCtrl& cell, int i) { cell.ShowUI(pieces[static_cast<std::size_t>(i)], suit.f_PokedexID); });
 
-    const ClientItem& bag = ClientItem::Singleton();
-    const bool canClaim = bag.CheckIsCanPokedexRewardById(suit.f_PokedexID);
+    const ClientHandbook& handbook = ClientHandbook::Singleton();
+    const bool canClaim = handbook.CheckIsCanPokedexRewardById(suit.f_PokedexID);
     cpValLbl->SetText(canClaim ? Localization::Get("CanGetPokedexReward")
-                               : Format("{0}/{1}", bag.GetSuitCountByID(suit.f_PokedexID), pieces.size()));
-    gotRewardSpr->SetActive(bag.CheckIsGotPokedexRewardById(suit.f_PokedexID));
+                               : Format("{0}/{1}", handbook.GetSuitCountByID(suit.f_PokedexID), pieces.size()));
+    gotRewardSpr->SetActive(handbook.CheckIsGotPokedexRewardById(suit.f_PokedexID));
     m_reward->ShowBySex(suit.f_RewardMale, suit.f_RewardFemale);
     m_canClaim.Clear();
     if (canClaim)

@@ -72,7 +72,6 @@ void ClientItem::RegisterMessage()
     client.RegPushMsg_Item_Sync({this, &ClientItem::OnItemSync});
     client.RegPushMsg_Item_Update({this, &ClientItem::OnItemUpdate});
     client.RegPushMsg_Item_SyncGiftOpenLimit({this, &ClientItem::OnGiftLimits});
-    client.RegPushMsg_Item_SyncFinishHandBook({this, &ClientItem::OnHandbookSync});
     client.RegPushMsg_Item_OpenGiftRes(m_life(
         [](const GameMsg_S2C_Item_OpenGiftRes& msg) { Messenger::Broadcast(Str_OnOpenPackageResHandle, msg.m_listItems); }));
     client.RegPushMsg_Item_SyncDecomposeCode(
@@ -84,7 +83,6 @@ void ClientItem::ClearStacks()
 {
     m_dicAllItems.Clear();
     m_dicItemTypes.clear();
-    handbookList.clear();
 }
 
 void ClientItem::ClearData()

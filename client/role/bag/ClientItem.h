@@ -8,11 +8,8 @@
 #include "client/role/bag/ClientItemData.h"
 
 enum class eConsumeItemType : int;
-enum class ePokedexType : int;
-struct Item_t_Illustratedhandbook;
 namespace GMClient {
 struct GameMsg_S2C_Item_Sync;
-struct GameMsg_S2C_Item_SyncFinishHandbook;
 struct GameMsg_S2C_Item_SyncGiftOpenLimit;
 struct GameMsg_S2C_Item_Update;
 } // namespace GMClient
@@ -27,7 +24,7 @@ struct LimitTimeGiftData {
     DateTime dtCreate;
 };
 
-/// The local player's bag, the requests about its items, and the progress in the collection handbook.
+/// The local player's bag and the requests about its items.
 class ClientItem : public CSingleton<ClientItem>, public IClentDataProcesser {
 public:
     static constexpr u32 MAXUSECOUNT = 99; // The most that one request uses.
@@ -37,10 +34,6 @@ public:
     static constexpr Event<bool> Str_OnUseItemResHandle{"OnUseItemRes"};
     static constexpr Event<const std::vector<RewardItemElem>&> Str_OnOpenPackageResHandle{"Str_OnOpenPackageResHandle"};
     static constexpr Event<bool> Str_OnResolveItemResHandle{"Str_OnResolveItemResHandle"};
-    static constexpr Event<u32> Str_OnGetFinishHandbookReward{"Str_OnGetFinishHandbookReward"};
-    static constexpr Event<u32> Str_HandBookActivityReward{"Str_HandBookActivityReward"};
-    static constexpr Event<u32, u16> Str_HandBookMallExchangeReward{"Str_HandBookMallExchangeReward"};
-    static constexpr Event<> Str_HandBookAdditionalReward{"Str_HandBookAdditionalReward"};
     // A currency that is held as an item has changed.
     static constexpr Event<> Str_OnRefreshStarStone{"OnRefreshStarStone"};
     static constexpr Event<> Str_OnRefreshGoldStar{"OnRefreshGoldStar"};
@@ -97,41 +90,11 @@ public:
     void ResolveItem(OrderedMap<i64, u8> counts, const Secret<std::string>& code);
     void SellItem(u32 /*itemID*/, u32 /*count*/) {} // The game does not offer selling.
     void DecomposeCode(const Secret<std::string>& oldCode, const Secret<std::string>& newCode, Callback<> onDone = {});
-    void GetFinishHandbookReward(u32 handbookID);
-    void GetHandbookAdditional(u32 handbookID);
-    void GetHandBookActivityReward(u32 activityID);
-    void HandBookMallExchange(u32 exchangeID, u16 count);
 
     /// The code that guards decomposition. It stays in memory and is never shown or logged.
     const Secret<std::string>& ResolvePwd() const { return m_resolvePwd; }
     void SetResolvePwd(Secret<std::string> code) { m_resolvePwd = std::move(code); }
     bool HasResolvePwd() const { return !m_resolvePwd.IsEmpty(); }
-
-    // The handbook (progress/handbook/ItemHandbook.cpp)
-    std::vector<u32> FinishHandBookList; // The entries whose reward is claimed.
-    std::vector<u32> HasGotAdditionalHandBookList;
-    OrderedMap<u8, u32> ActivityIdRewardTimeDict;
-    u32 EndTime = 0; // The end of the current handbook activity.
-    std::vector<Shared<Handbook>> handbookList;
-
-    Shared<Handbook> GetHandbookById(u32 id) const;
-    EHandlbookState GetEHandbookStateByID(u32 id) const;
-    bool CheckIsCanPokedexRewardById(u32 id) const;
-    bool CheckIsGotPokedexRewardById(u32 id) const;
-    i32 GetPokedexClothCountById(u32 pieceID, u32 pokedexID) const;
-    i32 GetSuitCountByID(u32 pokedexID) const;
-    i32 GetSuitCountByID(u32 handbookID, Sex_Type sex) const;
-    i32 GetOveredHandbookCountByType(ePokedexType type) const;
-    i32 GetHadAchievePokedex() const;
-    i32 GetCurrTypePokdexCountByType(ePokedexType type, Sex_Type sex) const;
-    bool CollectFinished(const std::vector<Row<Item_t_Illustratedhandbook>>& entries) const;
-    bool ShowClothRP() const;
-    bool ShowAccessoryRP() const;
-    bool ShowRideRP() const;
-    bool ShowWingRP() const;
-    bool ShowSpilitRP() const;
-    bool ShowBabyRP() const;
-    bool ShowHandBookRP() const;
 
     // The stacks of each tab, unsorted (BagTabs.cpp)
     ItemList GetFilteredBagOfClothing(ItemBagFilter_Clothing tab) const;
@@ -172,7 +135,6 @@ private:
     void Unlist(const Shared<ClientItemData>& stack);
     const ItemList& StacksOf(u32 itemID) const;
     void OnGiftLimits(const GameMsg_S2C_Item_SyncGiftOpenLimit& msg);
-    void OnHandbookSync(const GameMsg_S2C_Item_SyncFinishHandbook& msg);
 
     OrderedMap<i64, Shared<ClientItemData>> m_dicAllItems;
     std::map<u32, ItemList> m_dicItemTypes; // The stacks of each item, in the order of their arrival.

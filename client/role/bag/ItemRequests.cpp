@@ -18,12 +18,6 @@ auto AnnounceOutcome(Lifetime& life, Event<bool> event)
         life, [event] { Messenger::Broadcast(event, true); }, Tell::Box, life([event] { Messenger::Broadcast(event, false); }));
 }
 
-void AddOnce(std::vector<u32>& ids, u32 id)
-{
-    if (std::ranges::count(ids, id) == 0)
-        ids.push_back(id);
-}
-
 } // namespace
 
 void ClientItem::UseItem(i64 singleID, u32 count, u32 option)
@@ -53,49 +47,6 @@ void ClientItem::DecomposeCode(const Secret<std::string>& oldCode, const Secret<
         onDone();
     };
     AppInterface::Requests<ItemRequests>().SendMsg_Item_DecomposeCode(msg, Ask(m_life, changed, Tell::Box));
-}
-
-void ClientItem::GetFinishHandbookReward(u32 handbookID)
-{
-    GameMsg_C2S_Item_GetFinishHandbookReward msg;
-    msg.m_nHandbookID = handbookID;
-    const auto claimed = [this, handbookID] {
-        AddOnce(FinishHandBookList, handbookID);
-        Messenger::Broadcast(Str_OnGetFinishHandbookReward, handbookID);
-    };
-    AppInterface::Requests<ItemRequests>().SendMsg_Item_GetFinishHandbookReward(msg, Ask(m_life, claimed, Tell::Box));
-}
-
-void ClientItem::GetHandbookAdditional(u32 handbookID)
-{
-    GameMsg_C2S_Item_GetHandBookAdditional msg;
-    msg.m_nHandBookID = handbookID;
-    const auto claimed = [this, handbookID] {
-        AddOnce(HasGotAdditionalHandBookList, handbookID);
-        Messenger::Broadcast(Str_HandBookAdditionalReward);
-    };
-    AppInterface::Requests<ItemRequests>().SendMsg_Item_GetHandBookAdditional(msg, Ask(m_life, claimed, Tell::Box));
-}
-
-void ClientItem::GetHandBookActivityReward(u32 activityID)
-{
-    GameMsg_C2S_Item_GetHandBookActivityReward msg;
-    msg.m_nHandBookActivityId = activityID;
-    const auto claimed = [this, activityID] {
-        if (std::in_range<u8>(activityID) && !ActivityIdRewardTimeDict.Contains(static_cast<u8>(activityID)))
-            ActivityIdRewardTimeDict.Set(static_cast<u8>(activityID), 1);
-        Messenger::Broadcast(Str_HandBookActivityReward, activityID);
-    };
-    AppInterface::Requests<ItemRequests>().SendMsg_Item_GetHandBookActivityReward(msg, Ask(m_life, claimed, Tell::Box));
-}
-
-void ClientItem::HandBookMallExchange(u32 exchangeID, u16 count)
-{
-    GameMsg_C2S_Item_HandBookMallExchange msg;
-    msg.m_nExchangeId = exchangeID;
-    msg.m_nCount = count;
-    const auto exchanged = [exchangeID, count] { Messenger::Broadcast(Str_HandBookMallExchangeReward, exchangeID, count); };
-    AppInterface::Requests<ItemRequests>().SendMsg_Item_HandBookMallExchange(msg, Ask(m_life, exchanged, Tell::Box));
 }
 
 } // namespace ClientData

@@ -3,8 +3,8 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/handbook/HandbookEntries.h"
-#include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -31,7 +31,7 @@ TEST_CASE("a suit opens with all of its stages, and the coins of a later one mak
     }
     const auto text = [] { return Collection::CollectedText(*EntryOf(kCityLights), Sex_Type::Girl); };
     CHECK(text() == "Collected [49FFC5FF]0/4[-]");
-    ClientItem::Singleton().FinishHandBookList = {kCityLegend};
+    ClientHandbook::Singleton().FinishHandBookList = {kCityLegend};
     CHECK(text() == "Collected [F94545FF]4/4[-]");
 }
 
@@ -60,13 +60,30 @@ TEST_CASE("the red dot and the claim button know the same entries")
     constexpr u32 kSecondSpirit = 102, kFirstEntry = 20;
     InGame game("new", [](World::Player& me) { me.GetWorld().Get<World::Spirits>().Add(me, kSecondSpirit); });
     CHECK(Collection::CanClaim(*EntryOf(kFirstEntry))); // Who has the second stage has had the first.
-    CHECK(ClientItem::Singleton().ShowSpilitRP());
+    CHECK(ClientHandbook::Singleton().ShowSpilitRP());
     for (const Row<Collection::Entry>& entry : Config_t_Illustratedhandbook::Singleton().AllRows())
         if (Collection::CanClaim(*entry)) {
-            ClientItem::Singleton().GetFinishHandbookReward(entry->f_IllustratedHandbookID);
+            ClientHandbook::Singleton().GetFinishHandbookReward(entry->f_IllustratedHandbookID);
             game.Frames(2);
         }
-    CHECK_FALSE(ClientItem::Singleton().ShowHandBookRP()); // The world has granted them all.
+    CHECK_FALSE(ClientHandbook::Singleton().ShowHandBookRP()); // The world has granted them all.
+}
+
+TEST_CASE("a collected handbook entry lights the dot until its reward is claimed")
+{
+    InGame game("new", [](World::Player& me) { me.Give("52001,1|53001,1"); });
+    ClientHandbook& handbook = ClientHandbook::Singleton();
+
+    game.Me().Give(54001);
+    game.Frames(1);
+    REQUIRE(handbook.ShowClothRP());
+    handbook.GetFinishHandbookReward(1);
+    game.Frames(2);
+    CHECK_FALSE(handbook.ShowClothRP());
+
+    handbook.HandBookMallExchange(4, 2);
+    game.Frames(2);
+    CHECK(game.Me().Count(301) == 10);
 }
 
 TEST_CASE("an accessory pays its coins once, and only to who has it")
@@ -109,7 +126,7 @@ TEST_CASE("the time until the awards is told in its largest units")
     InGame game;
     const std::pair<i64, std::string> cases[] = {{2 * 86'400 + 300, "2 d"}, {5 * 3600 + 630, "5 h 10 min"}, {0, "It's over."}};
     for (const auto& [seconds, text] : cases) {
-        ClientItem::Singleton().EndTime = static_cast<u32>(ServerClock::SavedServerTime() + seconds);
+        ClientHandbook::Singleton().EndTime = static_cast<u32>(ServerClock::SavedServerTime() + seconds);
         game.Open(UIFlag::ui_illustration);
         CHECK(game.TextOf("ui_illustration/Tip") == "The rewards end in:\n" + text);
         game.Touch("ui_illustration/BtnBack");

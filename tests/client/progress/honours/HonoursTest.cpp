@@ -2,11 +2,11 @@
 #include <nlohmann/json.hpp>
 
 #include "client/core/UIFlag.h"
+#include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/honours/HonorTitles.h"
 #include "client/progress/honours/UI_MapRow.h"
 #include "client/protocol/room/RoomSyncMessages.h"
-#include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/windows/QVUIRoot.h"
@@ -128,20 +128,20 @@ TEST_CASE("a suit is complete when the bag holds its pieces, and done when the h
             if (piece != kPieces[0])
                 me.Give(piece);
     });
-    const ClientItem& bag = ClientItem::Singleton();
-    CHECK(bag.GetSuitCountByID(kSuit) == 3);
-    CHECK(bag.GetPokedexClothCountById(kPieces[0], kSuit) == 0);
-    CHECK(bag.GetPokedexClothCountById(kPieces[1], kSuit) == 1);
-    CHECK_FALSE(bag.CheckIsCanPokedexRewardById(kSuit));
+    ClientHandbook& handbook = ClientHandbook::Singleton();
+    CHECK(handbook.GetSuitCountByID(kSuit) == 3);
+    CHECK(handbook.GetPokedexClothCountById(kPieces[0], kSuit) == 0);
+    CHECK(handbook.GetPokedexClothCountById(kPieces[1], kSuit) == 1);
+    CHECK_FALSE(handbook.CheckIsCanPokedexRewardById(kSuit));
     game.Me().Give(kPieces[0]);
     game.Open(UIFlag::ui_honor);
     game.Touch("m_suitEntry");
     CHECK(InGame::TextOf("pokedexItemArray2/valLbl") == "100%");
     game.Touch("pokedexItemArray2");
     game.ReadKey("CanGetPokedexReward");
-    ClientItem::Singleton().GetFinishHandbookReward(kSuit);
-    game.Until("the reward", [&] { return bag.CheckIsGotPokedexRewardById(kSuit); });
-    CHECK_FALSE(bag.CheckIsCanPokedexRewardById(kSuit));
+    handbook.GetFinishHandbookReward(kSuit);
+    game.Until("the reward", [&] { return handbook.CheckIsGotPokedexRewardById(kSuit); });
+    CHECK_FALSE(handbook.CheckIsCanPokedexRewardById(kSuit));
 }
 
 TEST_CASE("a row of suits begins where it is told, and shows what the player has of them, whoever's list it is")

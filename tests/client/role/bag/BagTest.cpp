@@ -172,20 +172,3 @@ TEST_CASE("the next login finds the bag as it was left, and the logout forgets t
     CHECK(countOf(kThread) == threads);
     CHECK(countOf(kRose) == 2);
 }
-
-TEST_CASE("a collected handbook entry lights the dot until its reward is claimed")
-{
-    InGame game("new", [](World::Player& me) { me.Give("52001,1|53001,1"); });
-    ClientItem& bag = ClientItem::Singleton();
-
-    game.Me().Give(54001);
-    game.Frames(1);
-    REQUIRE(bag.ShowClothRP());
-    bag.GetFinishHandbookReward(1);
-    game.Frames(2);
-    CHECK_FALSE(bag.ShowClothRP());
-
-    bag.HandBookMallExchange(4, 2);
-    game.Frames(2);
-    CHECK(bag.GetItemAllCount(301) == 10);
-}
