@@ -71,6 +71,20 @@ def area_breaches():
                 yield f"tools/check_sources.py: {area}/ no longer includes {other}/, so take it out of FEATURES"
 
 
+def borrowed_classes():
+    """Operations that a class below the features declares and a feature defines, a tie that no include shows. Only app/ may."""
+    below = collections.defaultdict(set)
+    for path in (ROOT / "client").rglob("*.h"):
+        for name in re.findall(r"^(?:class|struct) (\w+)\b(?! *;)", path.read_text(), re.M):
+            below[name].add(path.relative_to(ROOT).parts[1])
+    for path in sorted((ROOT / "client").rglob("*.cpp")):
+        if (area := path.relative_to(ROOT).parts[1]) not in FEATURES:
+            continue
+        for name in sorted(set(re.findall(r"^(?! )[^;(=\n]*\b(\w+)::~?\w+\(", path.read_text(), re.M))):
+            if below[name] and below[name] <= set(FLOORS):
+                yield f"{path.relative_to(ROOT)}: {area}/ defines operations of {name}, which lies below it. Give them a class of their own"
+
+
 def strip(text):
     """The code alone, without texts and comments."""
     return re.sub(r'R"(\w*)\(.*?\)\1"|"(?:[^"\\\n]|\\.)*"|//[^\n]*', "", text, flags=re.S)
@@ -161,8 +175,8 @@ def unanswered_requests():
 
 def main():
     includes = Includes()
-    found = [*breaches(), *area_breaches(), *widespread_messages(includes), *hidden_includes(includes), *silent_events(),
-             *unanswered_requests()]
+    found = [*breaches(), *area_breaches(), *borrowed_classes(), *widespread_messages(includes), *hidden_includes(includes),
+             *silent_events(), *unanswered_requests()]
     return "\n".join(found) or 0
 
 

@@ -122,9 +122,6 @@ struct Config_t_animation_card : ConfigTable<Config_t_animation_card, &Item_t_an
 
     /// Mounts for two.
     Rows<Item_t_animation_card> GetAllMountCard() const;
-
-    /// Whether the baby that the player carries has still to learn it.
-    static bool IsLockedBabyAction(Row<Item_t_animation_card> card);
 };
 
 /// Parts of random names.

@@ -110,6 +110,13 @@ Shared<BabyInfo> ClientBaby::GetCarriedBaby() const
     return found == Babies.end() ? nullptr : *found;
 }
 
+bool ClientBaby::IsLockedAction(u32 cardID) const
+{
+    const Shared<BabyInfo> baby = GetCarriedBaby();
+    const std::vector<u32> locked = baby ? baby->lockedActionList() : std::vector<u32>();
+    return std::ranges::count(locked, cardID) != 0;
+}
+
 Shared<BabyInfo> ClientBaby::FindBaby(u32 babyID) const
 {
     for (const Shared<BabyInfo>& baby : Babies)

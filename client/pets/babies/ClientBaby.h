@@ -52,6 +52,7 @@ public:
 
     // The babies
     Shared<BabyInfo> GetCarriedBaby() const; // The one that the local player carries, or none.
+    bool IsLockedAction(u32 cardID) const; // That baby has still to learn the action card.
     Shared<BabyInfo> FindBaby(u32 babyID) const; // Null if the player has no such baby.
     Shared<BabyInfo> GetBabyByID(u32 babyID) const; // It logs an error when there is none.
     bool isHaveTwoSexBaby() const;

@@ -2,7 +2,7 @@
 #include "client/protocol/SharedRecords.h"
 
 // What the messages about babies have in common. What the records tell with the help of the player's data, the
-// server's clock and the tables stands in client/pets/babies/BabyInfo.cpp.
+// server's clock and the tables stands in client/role/babies/BabyInfo.cpp.
 
 enum class Sex_Type : int;
 

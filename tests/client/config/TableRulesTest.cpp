@@ -443,17 +443,15 @@ TEST_CASE("only the baby that the player carries locks action cards")
 {
     Game game;
     GiveTable("t_baby_study2", "f_AbilityLevel f_AnimCardID", {"0 1", "1 1|2"});
-    Item_t_animation_card known, unknown;
-    known.f_id = 1;
-    unknown.f_id = 2;
+    constexpr u32 kKnown = 1, kUnknown = 2;
     ClientPlayer::Singleton().m_RoleInfo = MakeShared<RoleInfoData>();
     ClientPlayer::Singleton().m_RoleInfo->m_RoleID = 77;
     const auto baby = ClientBaby::Singleton().Babies.emplace_back(MakeShared<BabyInfo>());
     baby->m_nCarrierID = 78;
-    CHECK_FALSE(Config_t_animation_card::IsLockedBabyAction(&unknown));
+    CHECK_FALSE(ClientBaby::Singleton().IsLockedAction(kUnknown));
     baby->m_nCarrierID = 77;
-    CHECK(Config_t_animation_card::IsLockedBabyAction(&unknown));
-    CHECK_FALSE(Config_t_animation_card::IsLockedBabyAction(&known));
+    CHECK(ClientBaby::Singleton().IsLockedAction(kUnknown));
+    CHECK_FALSE(ClientBaby::Singleton().IsLockedAction(kKnown));
 }
 
 TEST_CASE("each part of a random name comes from a row of its own")

@@ -36,7 +36,7 @@ std::vector<Row<Item_t_animation_card>> CardsFor(const BabyInfo& baby)
             cards.emplace_back(&card);
     std::ranges::stable_sort(cards, {}, [](Row<Item_t_animation_card> card) {
         return std::pair(
-            Config_t_animation_card::IsLockedBabyAction(card), ClientItem::Singleton().GetItemAllCount(card->f_item) == 0);
+            ClientBaby::Singleton().IsLockedAction(card->f_id), ClientItem::Singleton().GetItemAllCount(card->f_item) == 0);
     });
     return cards;
 }
@@ -52,7 +52,7 @@ void UI_BabyActionCardItem::Reset(Row<Item_t_animation_card> config, Callback<> 
 void UI_BabyActionCardItem::ResetSelf()
 {
     BabyGoodsCell::ResetSelf();
-    const bool isLocked = Config_t_animation_card::IsLockedBabyAction(m_config);
+    const bool isLocked = ClientBaby::Singleton().IsLockedAction(m_config->f_id);
     SetLocked(isLocked);
     m_lockdLabel->SetActive(isLocked);
     m_objFlagCanMove->SetActive(static_cast<eCardAnimType>(m_config->f_anim_type) == eCardAnimType::Movable);
