@@ -146,7 +146,7 @@ void QVFuncJumpHelper::Jump(QVFuncJumpType target)
     for (const jumps::Opening& opening : jumps::kOpenings)
         if (opening.m_type == target)
             return jumps::Open(opening);
-    if (target < QVFuncJumpType::None || target > QVFuncJumpType::RoomDanceGroupAskTree)
+    if (target < QVFuncJumpType::None || target > QVFuncJumpType::WndRecharge)
         Log::Error("Unknown jump type: {0}", static_cast<i32>(target));
     else if (target != QVFuncJumpType::None)
         Log::Error("Jump func is not implement: {0}", NameOf(target));

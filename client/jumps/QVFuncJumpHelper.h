@@ -5,14 +5,14 @@ namespace GMClient {
 enum class EQuest_Complete_Type : int;
 }
 
-/// The places to which a "go" button can lead.
+/// The places to which a "go" button can lead. A new one joins at the end: the others keep their numbers.
 ENUM(QVFuncJumpType, i32, None, WndTask, WndDanceLobbyRoom, WndStarDanceLobbyRoom, WndStarlightTheatre, WndGemBuyGold,
     WndConstellation, WndVip, WndGemBuyPT, WndSpiritHatchEggs, WndMall, WndWishingWell, WndBulimGather, WndWishingWellSpirit,
     WndWishingWellAngel, WndWishingWellExchange, WndSpiritCultivate, WndBagCombine, WndSpiritExchange, WndChatHorn, WndIdolThrone,
     WndIdolNotice, WndDanceGroupGodPray, WndLoverDiary, WndBabyGame, WndSevenDaysLogin, WndSociety, WndSocietyFriend,
     WndSocietyMakeFriend, WndPersonalInfo, WndPersonalInfoCouple, WndCheckIn, WndMarryLobbyRoom, WndBag, WndIdolAnnunciate,
-    WndIdolCompete, WndIdolPlayoff, WndIdolEntry, WndBabyHouseWhenSeparated, WndChurchMap, WndRecharge, RoomDanceGroup,
-    RoomSpiritCity, RoomDanceGroupAskTree)
+    WndIdolCompete, WndIdolPlayoff, WndIdolEntry, WndBabyHouseWhenSeparated, WndChurchMap, RoomDanceGroup, RoomSpiritCity,
+    RoomDanceGroupAskTree, WndRecharge)
 
 /// FUNC_JUMP(WndLoverDiary, GoToLoverDiary), in a feature's .cpp file, registers a jump that does more than open a window.
 #define FUNC_JUMP(Type, ...)                                                                                                     \

@@ -6,14 +6,12 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/items/shops/UI_BuyGoldWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/jumps/QVFuncJumpHelper.h"
 #include "client/progress/stars/ClientStarSign.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/Purse.h"
-#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
@@ -143,14 +141,7 @@ void UI_CommonCurrency::RefreshCountDown()
         m_AptCountDown->Show("{0:D2}:{1:D2}", static_cast<float>(left), false);
 }
 
-void UI_CommonCurrency::ClickBuyGem()
-{
-    if (FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge))
-        ClientVIP::OpenChargeWnd();
-    else
-        TellKey("充值功能准备中，敬请期待！", Tell::Tip);
-}
-
+void UI_CommonCurrency::ClickBuyGem() { QVFuncJumpHelper::Jump(QVFuncJumpType::WndRecharge); }
 void UI_CommonCurrency::ClickBuyGold() { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Gold); }
 void UI_CommonCurrency::ClickBuyCurrency() { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Courtyard); }
 void UI_CommonCurrency::ClickBuyApt() { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Apt); }

@@ -4,10 +4,10 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
+#include "client/jumps/QVFuncJumpHelper.h"
 #include "client/player/profile/editors/UI_FixHeadFrameWnd.h"
 #include "client/player/rename/UI_FixNameWnd.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/record/ClientDressup.h"
 #include "client/role/record/ClientPlayer.h"
@@ -24,7 +24,7 @@ COMPONENT(UIInfoCtrl_Info)
 void UIInfoCtrl_Info::Awake()
 {
     OnClick(*m_buttonChangeName, [] { UI_FixNameWnd::CreateUI(false); });
-    OnClick(m_SpriteVip->Object(), [] { ClientVIP::OpenChargeWnd(); });
+    OnClick(m_SpriteVip->Object(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndRecharge); });
     OnClick(m_head->Object(), m_life([this] { m_ChangePanel->SetActive(true); }));
     OnClick(*m_ChangePanel, m_life([this] { m_ChangePanel->SetActive(false); }));
     OnClick(*m_spriteMorePhoto, {this, &UIInfoCtrl_Info::OpenAlbum});
