@@ -8,7 +8,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/role/bag/BagWndData_Def.h"
+#include "client/views/goods/BagWndData_Def.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"

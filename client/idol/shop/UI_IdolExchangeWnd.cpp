@@ -8,7 +8,6 @@
 #include "client/idol/groups/IdolTables.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/role/bag/BagWndData_Def.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/NewDay.h"
 #include "client/role/record/ClientPlayer.h"
@@ -16,6 +15,7 @@
 #include "client/role/record/RoleInfoData.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/BagWndData_Def.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 

@@ -6,10 +6,10 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/role/bag/BagWndData_Def.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/BagWndData_Def.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 

@@ -29,16 +29,6 @@ u32 CommonPlayerInfo::PhotoItemCount() const
     return vip ? vip->f_PhotoNum : 4;
 }
 
-Shared<CVIPUpdateInfo> VipStanding::Info()
-{
-    Shared<CVIPUpdateInfo>& info = Singleton().m_info;
-    if (!info) {
-        Log::Warning("Vip info not init, msg is: GameMSG_S2C_UpdateVIPInfo");
-        info = MakeShared<CVIPUpdateInfo>();
-    }
-    return info;
-}
-
 u16 RoleInfoData::VipLevel() const { return VipStanding::Level(); }
 Shared<CVIPUpdateInfo> RoleInfoData::VIPInfo() const { return VipStanding::Info(); }
 std::string RoleInfoData::Signature() const

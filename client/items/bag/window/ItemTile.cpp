@@ -2,7 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/role/bag/BagWndData_Def.h"
+#include "client/views/goods/BagWndData_Def.h"
 #include "client/views/goods/ItemPictures.h"
 
 namespace Modules::UI {

@@ -4,9 +4,9 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
-#include "client/role/bag/BagWndData_Def.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/BagWndData_Def.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 

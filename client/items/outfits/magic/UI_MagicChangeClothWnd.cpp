@@ -1,9 +1,9 @@
 #include "client/items/outfits/magic/UI_MagicChangeClothWnd.h"
 
 #include "client/items/outfits/OutfitEvents.h"
-#include "client/role/bag/BagWndData_Def.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/views/goods/BagWndData_Def.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

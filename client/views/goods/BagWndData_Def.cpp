@@ -1,4 +1,4 @@
-#include "client/role/bag/BagWndData_Def.h"
+#include "client/views/goods/BagWndData_Def.h"
 
 #include "client/core/time/GameTime.h"
 #include "client/core/time/Spans.h"
