@@ -1,7 +1,7 @@
 #include "client/progress/growth/GuideCtrl.h"
 
 #include "client/jumps/CommonFunJump.h"
-#include "client/role/record/ClientGrowthLine.h"
+#include "client/progress/growth/ClientGrowthLine.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"

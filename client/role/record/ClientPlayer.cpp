@@ -9,9 +9,7 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
-#include "client/role/bag/ItemRewardQueue.h"
 #include "client/role/look/ClientClothGroups.h"
-#include "client/role/record/ClientGrowthLine.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/Purse.h"
 #include "client/ui/windows/PopWndQueue.h"
@@ -62,7 +60,6 @@ void ClientPlayer::ForgetRole()
     m_newLevel = OriginLevel = NowLevel = 0;
     IsShowingLevelUpTips = false;
     PopWndQueue::Singleton().Clear();
-    Modules::UI::ItemRewardQueue::Singleton().waitToShowList.clear();
 }
 
 float ClientPlayer::DefaultWalkSpeed() const
@@ -112,7 +109,6 @@ void ClientPlayer::ChangeLevel(u16 level)
     m_newLevel = std::max<u32>(level, m_newLevel);
     Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
     Messenger::Broadcast(Str_OnRefreshLevelHandle, old, level);
-    ClientGrowthLine::Singleton().RefreshGrowthLine();
     VoskSDKSendUserInfo(GameConfig::Event_RoleUpgrade);
 }
 

@@ -2,11 +2,11 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/role/bag/ClientItemData.h"
-#include "client/role/bag/ItemRewardQueue.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/GoodsItemCtrl.h"
+#include "client/views/goods/ItemRewardQueue.h"
 #include "client/views/share/UI_CommonShareWnd.h"
 #include "engine/ui/UITweens.h"
 

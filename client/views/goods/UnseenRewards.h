@@ -1,6 +1,6 @@
 #pragma once
 #include "client/protocol/SharedRecords.h"
-#include "client/role/bag/ItemRewardQueue.h"
+#include "client/views/goods/ItemRewardQueue.h"
 
 namespace Modules::UI {
 

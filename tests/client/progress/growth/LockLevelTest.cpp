@@ -1,6 +1,6 @@
 #include "client/config/player/LevelTables.h"
 #include "client/core/UIFlag.h"
-#include "client/role/record/ClientGrowthLine.h"
+#include "client/progress/growth/ClientGrowthLine.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/eFuncOpenKey.h"
 #include "tests/InGame.h"

@@ -1,4 +1,4 @@
-#include "client/role/bag/ItemRewardQueue.h"
+#include "client/views/goods/ItemRewardQueue.h"
 
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -7,6 +7,8 @@
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {
+
+CLIENT_DATA(ItemRewardQueue)
 
 /* static */ void ItemRewardQueue::Show(std::vector<RewardItemElem> rewards)
 {

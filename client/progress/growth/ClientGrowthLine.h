@@ -6,6 +6,7 @@ namespace ClientData {
 /// The rewards for the functions that new levels open.
 class ClientGrowthLine : public CSingleton<ClientGrowthLine>, public IClentDataProcesser {
 public:
+    void RegisterMessage() override;
     void ClearData() override { m_line = {}; }
     void ForgetRole() override { m_hasAll = false; }
 

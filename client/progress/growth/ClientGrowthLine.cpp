@@ -1,13 +1,13 @@
-#include "client/role/record/ClientGrowthLine.h"
+#include "client/progress/growth/ClientGrowthLine.h"
 
 #include "client/config/player/LevelTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
-#include "client/role/bag/ItemRewardQueue.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/requests/Ask.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace ClientData {
 
@@ -15,6 +15,11 @@ CLIENT_DATA(ClientGrowthLine)
 
 using Modules::UI::Ask;
 using Modules::UI::Tell;
+
+void ClientGrowthLine::RegisterMessage()
+{
+    Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &ClientGrowthLine::RefreshGrowthLine});
+}
 
 bool ClientGrowthLine::HasGrowthLine(u32 funcId) const { return std::ranges::count(m_line.m_claimable, funcId) != 0; }
 
@@ -52,7 +57,7 @@ void ClientGrowthLine::SendMsgGetGrowthLineReward(u32 funcId, Callback<u32> act)
     msg.m_FuncId = funcId;
     const auto claimed = [this, act](const GameMsg_S2C_GetGrowthLineRewardRes& reply) {
         m_hasAll = reply.m_AllGetReward;
-        Modules::UI::ItemRewardQueue::Show(reply.m_RewardLsit);
+        Modules::UI::UI_ItemRewardWnd::Create(reply.m_RewardLsit);
         m_line.m_claimed.push_back(reply.m_FuncId);
         RefreshGrowthLine();
         act(m_line.m_next);

@@ -2,8 +2,7 @@
 #include <any>
 #include <deque>
 
-#include "client/core/Core.h"
-#include "client/core/Singleton.h"
+#include "client/core/IClentDataProcesser.h"
 
 namespace GMClient {
 struct RewardItemElem;
@@ -12,9 +11,11 @@ struct RewardItemElem;
 namespace Modules::UI {
 
 /// Rewards that wait until the items-received window has shown those before them.
-struct ItemRewardQueue : CSingleton<ItemRewardQueue> {
+struct ItemRewardQueue : CSingleton<ItemRewardQueue>, ClientData::IClentDataProcesser {
     /// Queues the items-received window with these rewards.
     static void Show(std::vector<RewardItemElem> rewards);
+
+    void ForgetRole() override { waitToShowList.clear(); }
 
     std::deque<std::any> waitToShowList;
     bool m_wasTappedClosed = false; // The player has closed the latest window with a tap.
