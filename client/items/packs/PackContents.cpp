@@ -71,7 +71,8 @@ namespace ClientData {
 
 namespace {
 
-/// Shows what is in a pack when the server has opened it.
+/// Shows what is in a pack when the server has opened it. No other module listens to this, so the order of the modules does not
+/// count.
 class OpenedPacks : public CSingleton<OpenedPacks>, public IClentDataProcesser {
 public:
     void RegisterMessage() override
