@@ -1,7 +1,6 @@
 #include "client/app/login/window/UIWrapContentAccount.h"
 
 #include "client/app/login/ClientLogin.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
@@ -40,9 +39,10 @@ void UIWrapContentAccount::OnClickRow(SceneObject* row)
 void UIWrapContentAccount::OnInitializeItem(SceneObject* row, int place, int realIndex)
 {
     (void)place;
-    if (UILabel* label = row->GetBelow<UILabel>(Inactive::Include))
-        label->SetText(
-            PlainText(ClientLogin::Singleton().GetSavedAccountList().at(static_cast<std::size_t>(std::abs(realIndex))).name));
+    if (UILabel* label = row->GetBelow<UILabel>(Inactive::Include)) {
+        label->m_hasMarkup = false; // The label's text goes into the field as it is.
+        label->SetText(ClientLogin::Singleton().GetSavedAccountList().at(static_cast<std::size_t>(std::abs(realIndex))).name);
+    }
 }
 
 void UIWrapContentAccount::ApplyCentered()

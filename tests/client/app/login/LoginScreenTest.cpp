@@ -147,7 +147,7 @@ TEST_CASE("an account is not registered behind the player's back after a failed 
 TEST_CASE("back at the login another account can come in")
 {
     LoginScreen screen;
-    screen.CreatePlayer("midnight", "secret1");
+    screen.CreatePlayer("mid[b]night", "secret1");
     screen.BackToLogin();
     screen.CreatePlayer("morning", "secret2");
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "morning");
@@ -155,13 +155,13 @@ TEST_CASE("back at the login another account can come in")
 
     screen.Press("m_ButtonAccount"); // the wheel of saved accounts
     screen.Touch(screen.Wnd("Account1"));
-    REQUIRE(screen.Until([&] { return screen.Value("m_InputLoginAccount") == "midnight"; }));
+    REQUIRE(screen.Until([&] { return screen.Value("m_InputLoginAccount") == "mid[b]night"; }));
     screen.Frames(20);
     screen.Touch(screen.Wnd("Account1"));
     CHECK_FALSE(screen.IsShown("m_NodeAccount"));
     screen.Press("m_BtnLogin");
     REQUIRE(screen.ComesTo("MainCityOffline"));
-    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "mid[b]night");
 }
 
 TEST_CASE("a demo world that starts anew on its file knows account, password, role and items")
