@@ -31,12 +31,10 @@ Item_t_music AsSongRow(const Item_t_bgm& bgm)
         .f_IsNew = bgm.f_IsNew};
 }
 
-bool IsSongBefore(const SongItemData& a, const SongItemData& b, MusicSortType order, u8 level)
+bool IsSongBefore(const SongItemData& a, const SongItemData& b, MusicSortType order, i32 mode, u8 level)
 {
     const Item_t_music &first = *a.musicConfig, &second = *b.musicConfig;
-    const auto starsOf = [level](const Item_t_music& song) {
-        return ReadNumbers<u32>(level == 1 ? song.f_Star1 : level == 2 ? song.f_Star2 : song.f_Star3, "|");
-    };
+    const auto starsOf = [&](const Item_t_music& song) { return Config_t_music::GetMusicStar(mode, level, &song); };
     switch (order) {
     case MusicSortType::Singer: return ToLower(first.f_Singer_Pinyin) < ToLower(second.f_Singer_Pinyin);
     case MusicSortType::BMPUp: return first.f_BPM < second.f_BPM;
@@ -47,9 +45,9 @@ bool IsSongBefore(const SongItemData& a, const SongItemData& b, MusicSortType or
     }
 }
 
-void SortSongs(SongList& list, MusicSortType order = MusicSortType::Default, u8 level = 0)
+void SortSongs(SongList& list, MusicSortType order = MusicSortType::Default, i32 mode = 0, u8 level = 0)
 {
-    std::ranges::stable_sort(list, [&](const auto& a, const auto& b) { return IsSongBefore(*a, *b, order, level); });
+    std::ranges::stable_sort(list, [&](const auto& a, const auto& b) { return IsSongBefore(*a, *b, order, mode, level); });
 }
 
 bool IsOnTab(const Item_t_music& song, MusicLanguage language)
@@ -133,7 +131,7 @@ SongList ClientMusicPlayer::GetSetRoomSongListByLanguage(MusicLanguage language,
         return !song.f_Name().empty() && (!isCouple || song.f_LoversMode != 0) &&
                std::ranges::count(ReadNumbers<i32>(song.f_ModeLimit, "|"), mode) > 0 && IsOnTab(song, language);
     });
-    SortSongs(songs, RoomSongs::Singleton().sortType, level);
+    SortSongs(songs, RoomSongs::Singleton().sortType, mode, level);
     if (language != MusicLanguage::Collect)
         songs.insert(songs.begin(), MakeShared<SongItemData>(SongItemData{.index = -1, .isRandom = true}));
     return songs;

@@ -22,10 +22,10 @@ SongIds IdsOfSongs(const SongList& songs)
 ClientMusicPlayer& DemoSongs()
 {
     DemoWorld::LoadTables();
-    GiveTable("t_music", "f_MusicId f_Name_old f_BPM f_Languages f_ModeLimit f_IsNew f_Death f_LoversMode f_Place",
-        {"10001 a 120 1 1|2|3 1 0 1 0", "10002 b 96 1 1|2|3 0 0 1 1", "10003 c 140 2 1|2|3 2 0 0 1",
-            "10004 d 108 3 1|2|3 0 0 1 2", "10005 e 128 1 1|2 0 0 1 2", "10006 f 150 3 1|2|3 1 0 0 0",
-            "10007 g 180 0 1|2 0 1 0 0", "10019 h 112 2 1|2|3 0 0 1 1"});
+    GiveTable("t_music", "f_MusicId f_Name_old f_BPM f_Languages f_ModeLimit f_IsNew f_Death f_LoversMode f_Place f_Star1",
+        {"10001 a 120 1 1|2|3 1 0 1 0 9|1|2", "10002 b 96 1 1|2|3 0 0 1 1 10|1|1", "10003 c 140 2 1|2|3 2 0 0 1 2|1|3",
+            "10004 d 108 3 1|2|3 0 0 1 2 1", "10005 e 128 1 1|2 0 0 1 2 1", "10006 f 150 3 1|2|3 1 0 0 0 1",
+            "10007 g 180 0 1|2 0 1 0 0 1", "10019 h 112 2 1|2|3 0 0 1 1 1"});
     ClientMusicPlayer::Singleton().Register();
     return ClientMusicPlayer::Singleton();
 }
@@ -48,6 +48,9 @@ TEST_CASE("a room's song list is filtered by tab, mode and couple, and sorted as
     RoomSongs::Singleton().listCollectMusic = {10001, 10002, 10003};
     RoomSongs::Singleton().SortBy(MusicSortType::BMPUp);
     CHECK(list(MusicLanguage::Collect, 1) == SongIds{10002, 10001, 10003});
+    RoomSongs::Singleton().SortBy(MusicSortType::StarUp); // as many as the song has in this mode
+    CHECK(list(MusicLanguage::Collect, 1) == SongIds{10003, 10001, 10002});
+    CHECK(list(MusicLanguage::Collect, 3) == SongIds{10002, 10001, 10003});
 }
 
 TEST_CASE("next and previous go round the current list, or round the songs of the place")
