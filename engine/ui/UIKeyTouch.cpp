@@ -8,6 +8,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/PlainAtlas.h"
 #include "engine/ui/TextMetrics.h"
 #include "engine/ui/TouchDelivery.h"
@@ -36,7 +37,7 @@ struct HeldKey {
     int m_finger;
     Vec2 m_start; // where the finger came down, in pixels
     Vec2 m_drag; // in pixels
-    bool m_onlyJoins;
+    double m_joined = -1; // when a key that only joins took hold of the finger; any other key never did
 };
 
 struct KeyFingers {
@@ -113,8 +114,8 @@ bool JoinFinger(const std::string& key)
     for (HeldKey held : Keyboard().m_held | std::views::reverse)
         for (const UIKeyTouch* widget : Keyboard().m_widgets)
             if (held.m_target == &widget->Object() && widget->m_drag != Vec2(0) && widget->HasKey(key)) {
-                Keyboard().m_held.push_back(
-                    {key, held.m_target, held.m_finger, held.m_start, DragInPixels(*widget), widget->m_onlyJoins});
+                Keyboard().m_held.push_back({key, held.m_target, held.m_finger, held.m_start, DragInPixels(*widget),
+                    widget->m_onlyJoins ? Clock::UnscaledTime() : -1});
                 touch::MoveTo(held.m_finger, PlaceOfFinger(held.m_finger));
                 return true;
             }
@@ -165,13 +166,14 @@ void KeyDown(const std::string& key)
         finger = kFirstKeyFinger + (finger + 1) % kKeyFingers;
     while (IsFingerHeld(finger));
     const Vec2 drag = DragInPixels(*top);
-    Keyboard().m_held.push_back({key, &top->Object(), finger, start, drag, false});
+    Keyboard().m_held.push_back({key, &top->Object(), finger, start, drag});
     touch::PressAt(finger, start);
     if (drag != Vec2(0))
         touch::MoveTo(finger, start + drag);
-    // A key that only joins may have come before its own finger, and then it has dragged an older one so far.
+    // A key that only joins may come a little before its own finger, and then it has dragged an older one so far.
+    constexpr double kTogether = 0.1;
     for (const HeldKey& held : std::vector(Keyboard().m_held))
-        if (held.m_onlyJoins) {
+        if (Clock::UnscaledTime() - held.m_joined < kTogether) {
             KeyUp(held.m_key);
             Keyboard().m_waiting.push_back(held.m_key);
         }

@@ -131,7 +131,7 @@ TEST_CASE("lanes: holds are kept, crossed, dropped and missed")
                   Piece("e", 40, 3, End)},
         40);
     game.Keys({{10, "+D"}, {13, "-D"}});
-    game.Keys({{14, "+F"}, {15, "+G"}, {17, "-F"}, {17, "-G"}});
+    game.Keys({{14, "+F"}, {15, "+G"}, {15.5f, "D"}, {17, "-F"}, {17, "-G"}}); // A tap beside it leaves the slide alone.
     game.Keys({{18.16f, "+K"}, {19, "-K"}});
     game.Keys({{23.5f, "+D"}, {24.2f, "-D"}, {29, "+J"}});
     game.UntilBeat(31);
