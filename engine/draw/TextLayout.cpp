@@ -39,6 +39,7 @@ struct Line {
     int m_end = 0;
     float m_width = 0; // units, without the spaces at its end
     bool m_isWrapped = false;
+    bool m_runsLeft = false;
 };
 
 /// One text is set at a time, in the memory of the last one: the rows of a list change theirs while it scrolls.
@@ -57,7 +58,7 @@ public:
     ShapedText(std::string_view text, const TextStyle& style) : m_style(style)
     {
         ReadMarkup(text, style.m_hasMarkup, m_characters);
-        m_directions = FindDirections(m_characters);
+        m_deepest = FindDirections(m_characters);
         m_glyphs.clear();
         m_clusters.clear();
         Fonts& fonts = Single<Fonts>();
@@ -210,10 +211,11 @@ private:
 
     Line NextLine(int first) const
     {
-        Line line{first, first};
+        Line line{.m_first = first, .m_end = first};
         int breakAt = -1;
         float width = 0, widthAtBreak = 0, seenWidth = 0;
         const int count = static_cast<int>(m_clusters.size());
+        line.m_runsLeft = first < count && Character(first).m_lineRunsLeft;
         int at = first;
         for (; at < count && CodeOf(at) != '\n'; ++at) {
             if (at > first && MayBreakBetween(CodeOf(at - 1), CodeOf(at))) {
@@ -234,7 +236,7 @@ private:
         }
         line.m_end = at;
         line.m_width = seenWidth;
-        if (at == count && m_directions.m_runsLeft) // The caret behind the last space stays in its field.
+        if (line.m_runsLeft) // The caret behind the last space stays in its field.
             line.m_width = std::max(seenWidth, std::min(width - m_style.m_spacing.x, m_style.m_maxWidth));
         return line;
     }
@@ -254,12 +256,12 @@ private:
         order.resize(static_cast<std::size_t>(line.m_end - line.m_first));
         std::iota(order.begin(), order.end(), line.m_first);
         float begin = Indent(line);
-        if (m_directions.m_deepest == 0)
+        if (m_deepest == 0)
             return begin;
         // The spaces at the line's end go with the text, whatever stands before them.
         for (int at = line.m_end; at > line.m_first && IsSpace(CodeOf(at - 1)); --at)
-            m_characters[static_cast<std::size_t>(At(at - 1).m_character)].m_level = m_directions.m_runsLeft ? 1 : 0;
-        for (int level = m_directions.m_deepest; level > 0; --level) {
+            m_characters[static_cast<std::size_t>(At(at - 1).m_character)].m_level = line.m_runsLeft ? 1 : 0;
+        for (int level = m_deepest; level > 0; --level) {
             const auto isWithin = [&](int cluster) { return Level(At(cluster).m_character) >= level; };
             for (auto first = order.begin(), end = first; first != order.end(); first = end) {
                 first = std::find_if(first, order.end(), isWithin);
@@ -267,7 +269,7 @@ private:
                 std::reverse(first, end);
             }
         }
-        if (m_directions.m_runsLeft) // Spaces at its end may hang over the edge on the left, too.
+        if (line.m_runsLeft) // Spaces at its end may hang over the edge on the left, too.
             begin = std::accumulate(order.begin(), order.end(), begin + line.m_width + m_style.m_spacing.x,
                 [&](float place, int cluster) { return place - Width(cluster); });
         return begin;
@@ -376,7 +378,7 @@ private:
     std::vector<ShapedGlyph>& m_glyphs = m_work.m_glyphs;
     std::vector<Cluster>& m_clusters = m_work.m_clusters;
     std::vector<Line>& m_lines = m_work.m_lines;
-    Directions m_directions;
+    u8 m_deepest = 0; // the highest level
     int m_ownLines = 0;
     float m_size = 0;
     float m_widest = 0;

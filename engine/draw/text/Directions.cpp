@@ -1,6 +1,7 @@
 #include "engine/draw/text/Directions.h"
 
 #include <algorithm>
+#include <span>
 
 #include <fribidi.h>
 
@@ -8,12 +9,13 @@ namespace engine {
 
 namespace {
 
-Directions FindLevels(std::vector<TextCharacter>& characters)
+/// Finds them for a part that has a direction of its own, and returns the highest.
+u8 FindLevels(std::span<TextCharacter> part)
 {
-    // A line break ends no paragraph here, and a wide space, which may keep the place of an emoji, is no end of a line.
+    // A line break in here only parts a long line, and a wide space, which may keep the place of an emoji, is no end of one.
     constexpr FriBidiChar kObject = 0xfffc;
     std::vector<FriBidiChar> codes;
-    for (const TextCharacter& character : characters)
+    for (const TextCharacter& character : part)
         codes.push_back(character.m_code == '\n' || character.m_code == U'　' ? kObject : character.m_code);
     const auto count = static_cast<FriBidiStrIndex>(codes.size());
     std::vector<FriBidiCharType> types(codes.size());
@@ -24,10 +26,12 @@ Directions FindLevels(std::vector<TextCharacter>& characters)
     FriBidiParType own = FRIBIDI_PAR_ON;
     const FriBidiLevel depth = fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &own, levels.data());
     if (depth == 0) // There was no memory.
-        return {};
-    for (std::size_t i = 0; i < levels.size(); ++i)
-        characters[i].m_level = static_cast<u8>(levels[i]);
-    return {FRIBIDI_IS_RTL(own) != 0, static_cast<u8>(depth - 1)};
+        return 0;
+    for (std::size_t i = 0; i < levels.size(); ++i) {
+        part[i].m_level = static_cast<u8>(levels[i]);
+        part[i].m_lineRunsLeft = FRIBIDI_IS_RTL(own) != 0;
+    }
+    return static_cast<u8>(depth - 1);
 }
 
 } // namespace
@@ -37,14 +41,18 @@ bool RunsLeft(char32_t character)
     return character >= 0x590 && FRIBIDI_IS_RTL(fribidi_get_bidi_type(character)); // Most texts have no others.
 }
 
-bool IsDirectionMark(char32_t character) { return character == 0x200e || character == 0x2068 || character == 0x2069; }
-
-Directions FindDirections(std::vector<TextCharacter>& characters)
+u8 FindDirections(std::vector<TextCharacter>& characters)
 {
-    const bool mayTurn = std::ranges::any_of(characters, RunsLeft, &TextCharacter::m_code);
-    const Directions found = mayTurn ? FindLevels(characters) : Directions();
-    std::erase_if(characters, [](const TextCharacter& character) { return IsDirectionMark(character.m_code); });
-    return found;
+    u8 deepest = 0;
+    int open = 0; // Isolated words go on in the next line.
+    if (std::ranges::any_of(characters, RunsLeft, &TextCharacter::m_code))
+        for (auto first = characters.begin(), at = first; at != characters.end(); ++at) {
+            open += at->m_code == kIsolate ? 1 : at->m_code == kIsolateEnd && open > 0 ? -1 : 0;
+            if ((at->m_code == '\n' && open == 0) || at + 1 == characters.end())
+                deepest = std::max(deepest, FindLevels({std::exchange(first, at + 1), at + 1}));
+        }
+    std::erase_if(characters, [](const TextCharacter& character) { return IsIsolateMark(character.m_code); });
+    return deepest;
 }
 
 } // namespace engine

@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 constexpr std::string_view kWordJoiner = "\u2060"; // takes no room and keeps a code from being one
-constexpr std::string_view kIsolate = "\u2068", kIsolateEnd = "\u2069";
+constexpr std::string_view kOpening = "\u2068", kClosing = "\u2069"; // of isolated words
 
 enum class CodeKind : u8 { Color, Bold, Italic, Underline, Strike, End, EndOf };
 
@@ -152,7 +152,7 @@ void ReadMarkup(std::string_view text, bool hasMarkup, std::vector<TextCharacter
         while (at + length < text.size() && length < 4 && (static_cast<u8>(text[at + length]) & 0xc0) == 0x80)
             ++length;
         for (const char32_t code : ToCodePoints(text.substr(at, length)))
-            if (!TakesNoRoom(code) || IsDirectionMark(code))
+            if (!TakesNoRoom(code) || IsIsolateMark(code))
                 characters.push_back({code, static_cast<int>(at), codes.Look()});
         at += length;
     }
@@ -177,12 +177,13 @@ std::string Isolated(std::string_view words)
 {
     int open = 0; // isolates; a player may have written one, or only half of it
     const auto turnsOthers = [&](char32_t code) {
-        open += code == 0x2068 ? 1 : code == 0x2069 ? -1 : 0;
+        open += code == kIsolate ? 1 : code == kIsolateEnd ? -1 : 0;
         return open < 0 || (open == 0 && RunsLeft(code));
     };
     if (std::ranges::none_of(ToCodePoints(words), turnsOthers) && open == 0)
         return std::string(words);
-    return Format("{0}{1}{2}", kIsolate, Replace(Replace(words, kIsolate, ""), kIsolateEnd, ""), kIsolateEnd);
+    const std::string bare = Replace(Replace(words, kOpening, ""), kClosing, "");
+    return Format("{0}{1}{2}", kOpening, Replace(bare, "\n", Format("{0}\n{1}", kClosing, kOpening)), kClosing);
 }
 
 std::string PlainText(std::string_view words)

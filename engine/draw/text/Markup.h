@@ -21,6 +21,7 @@ struct TextCharacter {
     int m_index = 0; // its first byte
     TextLook m_look;
     u8 m_level = 0; // how deep it lies in runs of the other direction; an odd one runs from right to left
+    bool m_lineRunsLeft = false; // the line as a whole, by its first letter that is not isolated
 };
 
 /// The characters that can be seen, take room or tell of directions, each with its look. Without markup, codes are characters

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/base/Text.h"
 #include "engine/draw/text/NearestCaret.h"
 #include "tests/Game.h"
 
@@ -164,7 +165,8 @@ TEST_CASE("Hebrew and Arabic run from right to left, and nothing else in or besi
     const std::pair<std::string, std::vector<std::string>> cases[] = {
         // as it is read, and what stands on each line from left to right
         {"hi אב, גד!", {"hiדג,בא!"}}, {"אב 50% (hi you) 12:30!", {"!12:30)hiyou(50%בא"}},
-        {"אב Neon\nTide $5 גד", {"Neonבא", "דגTide$5"}},
+        {"אב Neon\nHi, you!", {"Neonבא", "Hi,you!"}}, {PlainText("אב Neon\nHi, you!"), {"Neonבא", "Hi,you!"}},
+        {Replace(PlainText("אב Neon | Tide $5 גד"), "|", "\n"), {"Neonבא", "דגTide$5"}}, // broken afterwards
         {PlainText("אב") + " and " + PlainText("گل") + " (2 of 6)!", {"באandلگ(2of6)!"}},
         {PlainText("\u2069אב\u2068") + ": hi!", {"בא:hi!"}}, // marks of his own
     };

@@ -14,6 +14,7 @@
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/TextMetrics.h"
@@ -46,7 +47,7 @@ void UI_Cell_ChatSymbol::Update()
 Vec2 ChatText::Show(std::string_view text, const Look& look)
 {
     constexpr float kSlack = 4; // The label must find no reason to break a line once more.
-    std::string words = StripMarkup(text), found;
+    std::string words = Replace(StripMarkup(text), "\n", " "), found; // It is one paragraph.
     if (std::string masked = words; look.m_isMasked && FilterSensitiveWords::IsContainSensitiveWords(masked, found))
         words = masked;
     std::vector<SymbolInfo> symbols;

@@ -88,7 +88,7 @@ TEST_CASE("a line breaks between words, and only valid tokens become emoji")
     line.m_playerSender.m_strName = "נעה";
     line.m_playerSender.m_nVipLev = 3;
     line.m_nChannel = static_cast<u8>(eChatChannel::Current);
-    line.m_strText = "שלום #11#";
+    line.m_strText = "שלום\n#11#";
     game.Push(line);
     UILabel& label = *game.Find("ui_world_chat_ctrl/m_chatView/#2/m_chatLabel").Get<UILabel>();
     const float emoji =
