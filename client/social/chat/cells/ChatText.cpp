@@ -51,14 +51,16 @@ Vec2 ChatText::Show(std::string_view text, const Look& look)
     if (std::string masked = words; look.m_isMasked && FilterSensitiveWords::IsContainSensitiveWords(masked, found))
         words = masked;
     std::vector<SymbolInfo> symbols;
-    const std::string laidOut = ChatCommonDef::CalculateSymbolSize(
-        TextMetrics::Of(*m_chatLabel), m_chatLabel->m_width - kSlack, look.m_lead + PlainText(words), symbols);
+    const TextMetrics metrics = TextMetrics::Of(*m_chatLabel);
+    const std::string laidOut =
+        ChatCommonDef::CalculateSymbolSize(metrics, m_chatLabel->m_width - kSlack, look.m_lead + PlainText(words), symbols);
     const std::size_t leadSize = laidOut.starts_with(look.m_lead) ? look.m_lead.size() : 0;
     const std::string begin = Format("{0}{1}[-]{2}", look.m_leadColor, laidOut.substr(0, leadSize), look.m_color);
     m_chatLabel->SetText(begin + laidOut.substr(leadSize));
     const int middle = static_cast<int>(begin.size() - leadSize + ChatCommonDef::ReplaceSpace.size() / 2); // of a gap
-    for (SymbolInfo& symbol : symbols) // In Hebrew and Arabic what was measured before the gap stands on its right.
-        symbol.pos.x = CaretPlace(m_chatLabel->Text(), m_chatLabel->Style(), symbol.index + middle).x;
+    for (SymbolInfo& symbol : symbols) // The label may set other scripts otherwise than they were measured.
+        symbol.pos =
+            CaretPlace(m_chatLabel->Text(), m_chatLabel->Style(), symbol.index + middle) - Vec2(0, metrics.m_lineHeight / 2);
 
     if (!m_ListSymbol.IsMade())
         m_ListSymbol.Make(m_chatLabel->Object(), *m_symbolPattern);

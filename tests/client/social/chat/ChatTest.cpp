@@ -99,6 +99,14 @@ TEST_CASE("a line breaks between words, and only valid tokens become emoji")
     CHECK(label.Text()[static_cast<std::size_t>(glyphs[3].m_index)] == ':');
     CHECK(emoji > glyphs[3].m_max.x);
     CHECK(emoji < glyphs[4].m_min.x);
+
+    // Letters that no font has are not measured. An emoji behind them follows the label into its last line.
+    line.m_strText = Format("{0}{0}{0}{0}{0}{0} #11#", "สวัสดีสวัสดี");
+    game.Push(line);
+    UILabel& tall = *game.Find("ui_world_chat_ctrl/m_chatView/#3/m_chatLabel").Get<UILabel>();
+    const float place = tall.Object().GetBelow<Modules::UI::UI_Cell_ChatSymbol>()->Object().LocalPosition().y;
+    CHECK(tall.Layout().m_lines > 1);
+    CHECK(place < tall.TextOrigin().y - tall.PrintedSize().y + static_cast<float>(tall.m_fontSize) * kLineHeight);
 }
 
 TEST_CASE("another player's text cannot use colours or the system's codes, and a blocked player is not heard")
