@@ -236,12 +236,14 @@ void UI_WorldChat_Ctrl::OnRefreshChatInfo(const Shared<ChatInfo>& info, [[maybe_
 
 Task<> UI_WorldChat_Ctrl::ShowHornContent(Shared<ChatInfo> info)
 {
-    constexpr float m_MaxShowTime = 5;
-    m_SpriteHornBG->SetActive(true);
+    constexpr float m_MaxShowTime = 5, kPadding = 18, kLowest = 64;
+    m_SpriteHornBG->Object().SetActive(true);
     m_hornType->SetSprite(info->HornType == HornType::SmallHorn ? "smallHorn" : "bigHorn");
-    ShowSpokenLine(*m_LabelHornContent, *m_hornVip, *info);
+    const float height = std::max(std::ceil(ShowSpokenLine(*m_LabelHornContent, *m_hornVip, *info)) + kPadding, kLowest);
+    m_SpriteHornBG->SetHeight(static_cast<int>(height));
+    m_SpriteHornBG->Object().SetLocalPosition({0, height, 0}); // It grows upwards.
     co_await Seconds(m_MaxShowTime);
-    m_SpriteHornBG->SetActive(false);
+    m_SpriteHornBG->Object().SetActive(false);
 }
 
 /// A player's line leads to the player, and everything else to the chat.

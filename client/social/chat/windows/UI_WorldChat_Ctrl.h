@@ -40,7 +40,7 @@ class UI_WorldChat_Ctrl : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(UIButton, m_BtnExpand);
     WIDGET(UIButton, m_BtnChannelList);
     WIDGET(UI_Chat_ChannelList, m_ChannelList);
-    WIDGET(SceneObject, m_SpriteHornBG);
+    WIDGET(UISprite, m_SpriteHornBG);
     WIDGET(UISprite, m_hornType);
     WIDGET(ChatText, m_LabelHornContent);
     WIDGET(UI_VIPIcon, m_hornVip);

@@ -189,6 +189,19 @@ TEST_CASE("of a line that is higher than the strip, the beginning is seen")
     CHECK(BoundsOf((*line)->Object(), panel.Object()).m_max.y <= top);
 }
 
+TEST_CASE("the banner of a horn is as high as its text")
+{
+    InGame game;
+    const auto height = [](const char* name) {
+        return Ref<UIWidget>(InGame::Seek(Format("ui_world_chat_ctrl/m_SpriteHornBG{0}", name))->Get<UIWidget>())->m_height;
+    };
+    for (const std::size_t letters : {85, 2}) {
+        Hear(game, 0, eChatChannel::Global, std::string(letters, 'W'));
+        CHECK(height("") > height("/m_chatLabel") + 10);
+        CHECK(height("") < height("/m_chatLabel") + 50);
+    }
+}
+
 TEST_CASE("the emoji picker closes with a click beside it, and the click still does what it is for")
 {
     InGame game;
