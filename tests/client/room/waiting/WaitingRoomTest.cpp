@@ -6,6 +6,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/protocol/social/ChatMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomSongs.h"
 #include "client/room/scene/RoomBase.h"
@@ -14,9 +15,11 @@
 #include "client/room/waiting/settings/UI_SetRoomWnd.h"
 #include "client/settings/ClientSetting.h"
 #include "client/settings/LanguageSetting.h"
+#include "client/social/chat/ChatRecords.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UIRoot.h"
 #include "tests/InGame.h"
 #include "world/areas/social/couples/Couples.h"
@@ -370,4 +373,48 @@ TEST_CASE("the host leaves a guest who writes the time for her next line")
     }
     game.Until(
         "the round", [&] { return room.m_isDancing; }, 90);
+}
+
+TEST_CASE("Whoever wants to dance does not wait for those who write, and hears of the round ten seconds before")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& room = rooms.Open(ERoomType::Normal, 10001, "Talk");
+    World::Player& talker = game.GetWorld().Prepare("newboy", "secret1");
+    rooms.Leave(game.Resident(0));
+    for (World::Player* player : {&game.Resident(0), &talker})
+        rooms.Join(room, *player);
+    rooms.SetState(room, *room.Find(talker.Id()), ERoomRoleState::ERoomRoleState_Ready);
+    game.GetWorld().SetResidentsActive(true);
+    game.Wait(30); // The round has just been announced.
+    ClientRoom::Singleton().SendMsgEnterRoom(room.m_id, {});
+    World::UntilInRoom(game);
+    game.AwaitAnswer();
+
+    GameMsg_C2S_Chat line;
+    line.m_nChannel = static_cast<u8>(eChatChannel::Current);
+    line.m_strText = "So I said to him";
+    const auto isAnnouncedWithin = [&](int seconds) {
+        for (int second = 0; second < seconds && !InGame::Reads(Localization::Get("21006")); ++second) {
+            if (second % 10 == 0)
+                talker.Ask(line);
+            game.Wait(1);
+        }
+        return InGame::Reads(Localization::Get("21006"));
+    };
+    SUBCASE("She writes nothing") { CHECK(isAnnouncedWithin(30)); }
+    SUBCASE("She talks too, until she is ready")
+    {
+        game.Me().Ask(line);
+        CHECK_FALSE(isAnnouncedWithin(90));
+        for (int tap = 0; tap < 2; ++tap) { // She lets them wait, and no longer.
+            game.Touch("ui_waite_room/startGameSpr");
+            game.AwaitAnswer();
+        }
+        CHECK(isAnnouncedWithin(5));
+    }
+    game.Wait(7);
+    CHECK_FALSE(room.m_isDancing);
+    game.Until(
+        "the round", [&] { return room.m_isDancing; }, 5);
 }

@@ -40,14 +40,15 @@ public:
         });
         State<Doings>().m_onDone.push_back([this](Player& player, const GameMsgBase& request) {
             GameRoom* room = player.IsResident() ? nullptr : Get<Rooms>().Of(player);
-            if (!room || !room->IsWaitingRoom() || request.Type() == GameMsg_C2S_ChangeRoomRoleState::kType)
+            if (!room || !room->IsWaitingRoom())
                 return;
-            constexpr double kDeed = 8, kLine = 45; // Nobody hears a player type, so a line leaves her time for the next one.
-            const bool isLine = request.Type() == GameMsg_C2S_Chat::kType;
-            double& until = room->State<Pause>().m_busyUntil;
-            until = std::max(until, Time() + (isLine ? kLine : kDeed));
-            if (isLine && room->Host()) // After such a long pause he announces the round again.
-                room->Host()->m_player->State<Guest>().m_secondsAllReady = 0;
+            constexpr double kDeed = 8;
+            if (request.Type() == GameMsg_C2S_ChangeRoomRoleState::kType)
+                player.State<Guest>().m_talksUntil = 0; // Now she says herself whether she is ready.
+            else if (request.Type() == GameMsg_C2S_Chat::kType)
+                Talk(*room, player);
+            else
+                room->State<Pause>().m_busyUntil = Time() + kDeed;
         });
     }
 
@@ -99,11 +100,12 @@ private:
     struct Guest {
         bool m_isVisiting = false;
         int m_secondsAllReady = 0;
+        double m_talksUntil = 0; // Only persons are taken to talk.
     };
     struct Pause {
         double m_since = 0; // The last person came in then.
         u32 m_round = 0; // The persons have come back from the results of this round.
-        double m_busyUntil = 0; // A person wrote, walked, read the mail or did something else that the world hears of.
+        double m_busyUntil = 0; // A person walked, read the mail or did something else that the world hears of.
     };
 
     static bool Marries(const GameRoom& room, const Player& resident)
@@ -170,6 +172,24 @@ private:
             room.Dancers(), [](const RoomMember* dancer) { return dancer->m_player->IsResident() || IsReady(dancer); });
     }
 
+    bool IsTalking(const RoomMember& member) const { return Time() < member.m_player->State<Guest>().m_talksUntil; }
+
+    /// Nobody hears a person type, so a line leaves time for the next one, to its writer and to those who talk with her.
+    void Talk(GameRoom& room, Player& writer)
+    {
+        constexpr double kLine = 30;
+        for (const RoomMember& member : room.m_members)
+            if (member.m_player == &writer || IsTalking(member))
+                member.m_player->State<Guest>().m_talksUntil = Time() + kLine;
+    }
+
+    /// Whoever does not talk came to dance, and does not wait for those who do.
+    bool DoAllTalk(const GameRoom& room) const
+    {
+        return std::ranges::all_of(
+            room.m_members, [this](const RoomMember& member) { return member.m_player->IsResident() || IsTalking(member); });
+    }
+
     void GetReady(GameRoom& room, Player& resident)
     {
         constexpr int kPatience = 12; // A host starts when all have been ready for so many seconds.
@@ -183,20 +203,18 @@ private:
             pause.m_since = std::max(pause.m_since, Time() - kTalk + kReturn);
         }
         const double since = std::max(room.State<DanceRound>().m_since, pause.m_since);
-        if (Time() - since < kTalk && room.Host() && room.Host()->m_player->IsResident())
-            return;
+        const bool isTimeToLook = Time() - since < kTalk && room.Host() && room.Host()->m_player->IsResident();
         if (member.m_isHost) {
-            if (Time() < pause.m_busyUntil)
-                return;
             int& seconds = resident.State<Guest>().m_secondsAllReady;
-            seconds = std::ranges::all_of(room.Dancers(), IsReady) ? seconds + 1 : 0;
+            const bool isTime = !isTimeToLook && !DoAllTalk(room) && (seconds > 0 || Time() >= pause.m_busyUntil);
+            seconds = isTime && std::ranges::all_of(room.Dancers(), IsReady) ? seconds + 1 : 0;
             if (seconds == 1)
                 Announce(room, resident);
             if (seconds >= kPatience) {
                 seconds = 0;
                 resident.Ask(GameMsg_C2S_RequestToStart());
             }
-        } else if (member.m_isDancer && !IsReady(&member) && Roll(2) == 0) {
+        } else if (!isTimeToLook && member.m_isDancer && !IsReady(&member) && Roll(2) == 0) {
             Get<Rooms>().SetState(room, member, ERoomRoleState::ERoomRoleState_Ready);
         }
     }
