@@ -203,12 +203,6 @@ void GuideDoubleNote::OnPressButton(SceneObject* target, bool isPressed)
 {
     (target == m_button.Get() ? m_pressNote1Time : m_pressNote2Time) =
         isPressed ? std::optional(Dance::PressTime()) : std::nullopt;
-    if (isPressed)
-        Update(); // In a slow frame the release follows before the next step.
-}
-
-void GuideDoubleNote::Update()
-{
     const double interval = std::max(kChordInterval, 1.5f * Clock::Delta()); // Two slow frames may part what came together.
     if (m_pressNote1Time && m_pressNote2Time && std::abs(*m_pressNote1Time - *m_pressNote2Time) < interval)
         OnClickDouble();

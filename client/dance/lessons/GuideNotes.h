@@ -81,7 +81,6 @@ class GuideDoubleNote : public GuideNote {
 
 public:
     void Awake() override;
-    void Update() override;
     void SetButtonEnable(bool isEnabled) override;
     void Show() override;
 
