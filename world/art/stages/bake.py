@@ -169,9 +169,9 @@ def write(folder="model/stage"):
 WAITING_ROOM_POINTS = [(0, 0, 0), (.95, 0, -.1), (-.95, 0, -.1), (-1.9, 0, -.3), (1.9, 0, -.3), (.48, 0, -1.1), (-.48, 0, -1.1), (-1.43, 0, -1.2), (1.43, 0, -1.2)]
 
 
-def backdrop(name, *view):
+def backdrop(name, *view, size=(1280, 720)):
     """Saves a view of the written stage as the background of a window."""
-    small, preview.SIZE = preview.SIZE, (1280, 720)
+    small, preview.SIZE = preview.SIZE, size
     preview.draw(kit.current(), *view).save(made.path(f"image/ui_bg/{name}.jpg"), quality=90)
     preview.SIZE = small
 

@@ -175,7 +175,7 @@ npc_root = PIER + (.9, .15, 3) - FISHERMAN  # Behind the camera of those who fis
 with node("NpcPos", npc_root), node("npc_lani", np.array([-2.5, 0, -1.5]) - npc_root, 20, layer=TAPPABLE):
     person("npc_lani")
 bake.write("model/stage/worldwide")
-bake.backdrop("bg_parachuting", (0, 30, 42), (0, 16, 0), 56)
+bake.backdrop("bg_parachuting", (0, 30, 42), (0, 16, 0), 56, size=(2048, 1152))  # It is enlarged before the landing.
 bake.scene(90001, 9, ("Palm Beach", "棕榈海滩"), ((4, 3.6, 13), (-3, 1.4, -8), 44), ["scenepay"], SPAWN_POINTS)
 made.json("ui_travel_world/hawaiinpcpos.json", fishing_spots("HawaiiNpcPos", "PosRoot", PIER + (0, .15, -5.9) - npc_root, (3.4, 3, 2.6), 180))
 

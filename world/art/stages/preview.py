@@ -7,13 +7,18 @@ from avatars import raster
 from kit import moved, unit
 
 SIZE, OVERSAMPLING, NEAR = (512, 288), 2, .2
+MOST_PIXELS = 1 << 20  # More at once would take much memory.
 
 
 def fill(color, depth, screen, triangles, part):
     """Draws triangles of a part, whose points have a place and a nearness on the screen."""
-    (height, width), color, depth = depth.shape, color.reshape(-1, 3), depth.reshape(-1)
     a, b, c = screen[triangles, :2].transpose(1, 0, 2)
     area, solid = np.cross(b - a, c - a), part.material.shader == "Unlit"
+    if len(triangles) > 1 and abs(area).sum() > MOST_PIXELS:
+        for half in np.array_split(triangles, 2):
+            fill(color, depth, screen, half, part)
+        return
+    (height, width), color, depth = depth.shape, color.reshape(-1, 3), depth.reshape(-1)
     triangles = np.where(area > 0, triangles.T[::-1], triangles.T)[:, (area if solid else abs(area)) > .05]
     x, y, nearness = screen.T[:, triangles]
     shares = raster.shares_of(x, y)
