@@ -72,8 +72,11 @@ void RoomListWnd::Begin(const UIWndData& wndData)
     m_wantedTab = wish.roomType == ESelectRoomType::Yacht  ? kYachtTab
                   : wish.roomType == ESelectRoomType::Star ? kStarTab
                                                            : kNormalTab;
-    if (m_wantedTab >= std::ssize(tagManager->TagArray())) // One of the windows lists no parties.
-        m_wantedTab = kNormalTab;
+    if (m_wantedTab >= std::ssize(tagManager->TagArray())) { // It lists no parties, so it makes way for the window that does.
+        const OpenOptions parties{.data = wish, .previous = PreUIID()};
+        Close();
+        return UIManager::Open(UIFlag::ui_select_room, parties);
+    }
     if (wish.isInviteEnter)
         m_invitation = {
             m_wantedTab == kStarTab ? CreateRoomType::StarSignRoom : CreateRoomType::Normal, wish.roomID, 0, wish.roomPwd};

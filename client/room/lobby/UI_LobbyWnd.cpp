@@ -4,7 +4,6 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/progress/stars/ClientStarSign.h"
-#include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/ui/message/touch/SlideInPage.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
@@ -47,16 +46,6 @@ void UI_LobbyWnd::OnShowWnd(const UIWndData& wndData)
     SlideInPage::EvSlideUp().Add(m_shown([this] { TurnPage(1); }));
     SlideInPage::EvSlideDown().Add(m_shown([this] { TurnPage(-1); }));
     Begin(wndData);
-}
-
-/// It lists no parties, so it makes way for the window that does.
-void UI_LobbyWnd::OnAskedAgain(const UIWndData& wndData)
-{
-    const auto* wish = wndData.Get<UI_SelectRoomWnd::RoomExtendData>();
-    if (!wish || wish->roomType != ESelectRoomType::Yacht)
-        return RoomListWnd::OnAskedAgain(wndData);
-    Close();
-    UIManager::Open(UIFlag::ui_select_room, {.data = *wish, .previous = wndData.PreUIID()});
 }
 
 void UI_LobbyWnd::OnHideWnd()

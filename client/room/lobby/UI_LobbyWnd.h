@@ -32,7 +32,6 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
-    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
 
 private:

@@ -6,6 +6,7 @@
 #include "client/room/lobby/ListPages.h"
 #include "client/room/lobby/UI_CreateRoomWnd.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
+#include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -217,6 +218,21 @@ TEST_CASE("Swipes turn the pages of the two-tab lobby, and one past the end keep
     game.Drag("ui_select_room/Room0", {0, -60});
     game.Read("Sixth");
     CHECK(game.Sent<GameMsg_C2S_EnterRoom>().empty());
+}
+
+TEST_CASE("The two-tab lobby makes way for the parties, also while it loads")
+{
+    InGame game("rich");
+    const Modules::UI::UI_SelectRoomWnd::RoomExtendData parties{Modules::UI::ESelectRoomType::Yacht};
+    for (const bool isOpen : {true, false}) {
+        CAPTURE(isOpen);
+        Modules::UI::UI_LobbyWnd::Open({});
+        if (isOpen)
+            game.UntilShown(UIFlag::ui_select_room);
+        game.Open(UIFlag::ui_select_room, {.data = parties});
+        game.Find("ui_select_room/Party0");
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_select_room);
+    }
 }
 
 TEST_CASE("Turning the pages shows each entry of a list once, whatever the server and the window have room for")
