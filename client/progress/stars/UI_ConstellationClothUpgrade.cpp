@@ -30,7 +30,7 @@ void OpenWorkshop(Lifetime& life, u32 formulaID)
 {
     constexpr int kAllFormulas = 7;
     const auto choose = [formulaID](UIWndBase* window) {
-        if (!window && !UIManager::IsUICaching(UIFlag::ui_magic_shop)) // A second tap finds it still loading.
+        if (!window)
             return TellKey("Window_LoadFailed", Tell::Tip);
         const Shared<ClientFormulaData> formula = ClientSynthesis::Singleton().GetFormula(formulaID);
         if (auto* workshop = dynamic_cast<UI_MagicShopWnd*>(window); workshop && formula)

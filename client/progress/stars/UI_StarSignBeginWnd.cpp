@@ -34,8 +34,8 @@ void UI_Cell_StarSignBeginPlayer::Show(const Shared<RoomPlayerData>& player)
 /* static */ void UI_StarSignBeginWnd::Create()
 {
     const auto onOpened = [](UIWndBase* window) {
-        if (window || UIManager::IsUICaching(UIFlag::ui_star_sign_begin))
-            return; // An earlier call may still be loading it.
+        if (window)
+            return;
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         Quovella::Director_WaitRoom::EnterDanceRoom();
     };

@@ -46,6 +46,13 @@ SceneObject* MakeUnderRoot(const Shared<const Template>& original)
     return made;
 }
 
+/// Nobody is opening the window: it stands, or it is not there.
+bool IsSettled(UIFlag id)
+{
+    return !UIManager::IsUICaching(id) &&
+           (!UIManager::IsUIShowing(id) || !UIManager::GetUIWnd(id) || Single<WindowOrder>().IsStanding(id));
+}
+
 constexpr double kLongestWaitForPictures = 0.5;
 
 /// A window appears with the pictures that its layout names. One that comes late is shown when it is there.
@@ -120,21 +127,27 @@ private:
 
 /* static */ void UIManager::Open(UIFlag window, OpenOptions options)
 {
-    UIManager& self = SingleUIMgr();
     const UIFlag package = options.package == UIFlag::none ? PackageOf(window) : options.package;
     if (!options.onOpened) // Scripts may have replaced this form.
         return ShowUISync(package, window, options.previous, options.isReturn, std::move(options.data), options.hides);
-    self.m_life.Run(self.ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data),
-                        {options.hides}, std::move(options.onOpened)),
-        TaskHost::UI);
+    SingleUIMgr().m_life.Run(OpenAsync(window, std::move(options)), TaskHost::UI);
 }
 
 /* static */ Task<> UIManager::OpenAsync(UIFlag window) { return OpenAsync(window, {}); }
 /* static */ Task<> UIManager::OpenAsync(UIFlag window, OpenOptions options)
 {
+    UIManager& self = SingleUIMgr();
     const UIFlag package = options.package == UIFlag::none ? PackageOf(window) : options.package;
-    return SingleUIMgr().ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data),
-        {options.hides}, std::move(options.onOpened));
+    const u32 cleanings = self.m_cleanings;
+    const bool isFirst = IsSettled(window);
+    const Task<> opening = self.ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data),
+        {options.hides}, isFirst ? options.onOpened : Callback<UIWndBase*>());
+    co_await opening;
+    if (isFirst)
+        co_return;
+    co_await Until([&] { return IsSettled(window); }); // Somebody else is opening it.
+    if (cleanings == self.m_cleanings)
+        options.onOpened(GetUIWnd(window));
 }
 
 /* static */ void UIManager::ShowUISync(UIFlag showID, std::any exData)
@@ -182,10 +195,7 @@ namespace {
 /// A window can show something else only when it stands: its pages wake then.
 Task<> TellWhenItStands(UIFlag id, UIWndData data)
 {
-    const auto isSettled = [&] {
-        return !UIManager::IsUICaching(id) && (!UIManager::IsUIShowing(id) || Single<WindowOrder>().IsStanding(id));
-    };
-    co_await Until(isSettled);
+    co_await Until([&] { return IsSettled(id); });
     if (UIWndBase* wnd = UIManager::IsUIShowing(id) ? UIManager::GetUIWnd(id) : nullptr)
         wnd->OnAskedAgain(data);
 }

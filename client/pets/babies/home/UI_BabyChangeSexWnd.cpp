@@ -25,8 +25,6 @@ void UI_BabyChangeSexItem::ResetSelf()
 
 /* static */ void UI_BabyChangeSexWnd::Create(u32 babyID, Callback<> onHide)
 {
-    if (UIManager::IsUICaching(UIFlag::ui_baby_change_sex))
-        return; // An earlier tap has begun to open it.
     const auto onOpen = [onHide](UIWndBase* window) {
         if (auto* sexes = dynamic_cast<UI_BabyChangeSexWnd*>(window)) {
             sexes->m_onHide = onHide;

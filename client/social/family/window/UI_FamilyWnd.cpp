@@ -99,9 +99,9 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
 
 /* static */ void UI_FamilyWnd::OpenInPlace(UIFlag window, std::any data, Callback<> onClose)
 {
-    const auto onOpened = [window, onClose](UIWndBase* opened) {
-        if (opened || UIManager::IsUICaching(window))
-            return; // An earlier tap may still be loading it.
+    const auto onOpened = [onClose](UIWndBase* opened) {
+        if (opened)
+            return;
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         onClose();
     };

@@ -9,6 +9,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/script/Script.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
 
@@ -140,6 +141,35 @@ TEST_CASE("ten draws need ten star charts, and the shop offers those that are mi
     World::TakeReceivedItems(game);
     CHECK(game.Me().Count(eConsumeItemType::GemStar) >= 3);
     CHECK(game.Sent<GameMsg_C2S_StarSign_OpenChart>().size() == 1);
+}
+
+TEST_CASE("of two taps on a sign's suits while the workshop loads the later one chooses what it shows")
+{
+    InGame game("rich");
+    const std::string cards = "ui_constellation/m_cardGrid/";
+    const struct {
+        UIFlag m_window;
+        std::string m_first, m_next;
+    } cases[] = {{UIFlag::ui_magic_shop, cards + "#1", cards + "#2"},
+        {UIFlag::ui_synthesis, cards + "#1/m_partGrid/#1", cards + "#1/m_partGrid/#2"}};
+    for (const auto& [window, first, next] : cases) {
+        CAPTURE(first);
+        const auto chosenBy = [&, window = window](std::initializer_list<std::string> taps) {
+            game.Open(UIFlag::ui_constellation);
+            game.Touch("ui_constellation/Tab2");
+            game.Find(first);
+            for (const std::string& path : taps)
+                UIEventListener::Get(*game.Seek(path)).OnClick();
+            game.UntilShown(window);
+            const std::string chosen = game.TextOf(Format("{0}/m_LabCurrSynthesisName", window));
+            for (const UIFlag open : {window, UIFlag::ui_constellation})
+                Modules::UI::UIManager::HideUIWnd(open);
+            return chosen;
+        };
+        const std::string wanted = chosenBy({next});
+        CHECK(chosenBy({first}) != wanted);
+        CHECK(chosenBy({first, next}) == wanted);
+    }
 }
 
 TEST_CASE("a boss never says the same twice in a row, unless it knows nothing else")

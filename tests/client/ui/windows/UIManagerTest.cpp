@@ -151,9 +151,9 @@ struct WindowGame : Game {
         Messenger::AddListener(QVGameEvent::Event_OnWndHide, life([](UIWndBase* wnd) { Tell(Format("hide:{0}", wnd->UIID())); }));
     }
 
-    Callback<UIWndBase*> Answer()
+    Callback<UIWndBase*> Answer(const std::string& name = "answer")
     {
-        return m_owner.GetLife()([](UIWndBase* wnd) { Tell(wnd ? "answer" : "nothing"); });
+        return m_owner.GetLife()([name](UIWndBase* wnd) { Tell(!wnd ? "nothing" : wnd->Object().IsActive() ? name : "unseen"); });
     }
     void Loaded(UIFlag id)
     {
@@ -186,6 +186,13 @@ struct WindowGame : Game {
 
 using Ids = std::vector<UIFlag>;
 TestMapWnd* Map() { return UIManager::GetUIWnd<TestMapWnd>(kMap); }
+
+Task<> WaitForMap()
+{
+    const OpenOptions options{.package = kMap};
+    co_await UIManager::OpenAsync(kMap, options);
+    Tell(Map() ? "awaited" : "nothing");
+}
 
 } // namespace
 
@@ -241,6 +248,36 @@ TEST_CASE("a window asked for twice is shown once, for the newest wish if it was
     game.Frames(2);
     CHECK(Map()->m_data == "wait! while it waits");
     CHECK(Map()->PreUIID() == kGrowth);
+}
+
+TEST_CASE("whoever waits for a window gets it when it stands, also if somebody else is opening it, and the latest comes last")
+{
+    WindowGame game;
+    const auto open = [&](UIFlag window, const std::string& name) {
+        UIManager::Open(window, {.data = std::string("wait"), .package = window, .onOpened = game.Answer(name)});
+    };
+    open(kMap, "first");
+    open(kMap, "second");
+    game.m_owner.GetLife().Run(WaitForMap());
+    game.Loaded(kMap);
+    open(kMap, "last"); // It is there, but not ready.
+    game.Frames(2);
+    CHECK(Told() == "+ui_world_map show:ui_world_map ");
+    Map()->SetReadyShow(true);
+    game.Frames(2);
+    CHECK(Told() == "first second awaited last ");
+
+    open(UIFlag::ui_marry_letter, "first"); // It is missing.
+    open(UIFlag::ui_marry_letter, "second");
+    game.Loaded(UIFlag::ui_marry_letter);
+    game.Frames(1);
+    CHECK(Told() == "nothing nothing ");
+
+    open(kGrowth, "first");
+    open(kGrowth, "second");
+    UIManager::CleanAllWnd(); // The next scene is not theirs.
+    game.Frames(3);
+    CHECK(Told() == "hide:ui_world_map ");
 }
 
 TEST_CASE("the window named to be hidden closes only when the new one is there; a return keeps the way back")
