@@ -177,12 +177,24 @@ void UI_QucikActionWnd::RegisterMessage()
 void UI_QucikActionWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    SetReadyShow(false);
+    ShowPlayer(wndData);
+}
+
+void UI_QucikActionWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    QVNormalWnd::OnAskedAgain(wndData);
+    ShowPlayer(wndData);
+    BuildRing(); // The buttons must not mean the one before until the profile has come.
+}
+
+void UI_QucikActionWnd::ShowPlayer(const UIWndData& wndData)
+{
     if (const auto* player = wndData.Get<Shared<RoomPlayerData>>())
         m_PlayerData = *player;
     if (!m_PlayerData)
         return HidePanel();
     m_person->Show(PersonInRoom(*m_PlayerData));
-    SetReadyShow(false);
     using W = UI_QucikActionWnd;
     if (!m_profile.Ask(m_PlayerData->roleId, {m_shown, this, &W::Reveal}, {m_shown, this, &W::Reveal}))
         Reveal();

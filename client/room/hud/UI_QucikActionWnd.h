@@ -40,6 +40,7 @@ class UI_QucikActionWnd : public QVNormalWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void RegisterMessage() override;
 
     void SendChangeRoomHost(i16 newHostPos);
@@ -47,6 +48,7 @@ public:
     void HidePanel();
 
 private:
+    void ShowPlayer(const UIWndData& wndData);
     void Reveal();
     void BuildRing();
     void OnClickBg();

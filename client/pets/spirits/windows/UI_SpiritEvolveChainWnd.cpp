@@ -42,15 +42,19 @@ class UI_SpiritEvolveChainWnd : public UI_PopupWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
 
 private:
+    void ShowChain(const UIWndData& wndData);
+    void LeaveChain();
     Task<> AsyncShow();
     bool HasSkill(int index) const;
     void OnClickOpenSkillPreview(int index);
 
     Rows<Item_t_spirit> m_spiritList;
     Own<SpiritEvolveChainController> m_evolveCtrl;
+    Lifetime m_loading;
 };
 
 WINDOW(UI_SpiritEvolveChainWnd, ui_spirit_evolve_chain, ui_spirit)
@@ -66,10 +70,22 @@ void UI_SpiritEvolveChainWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     SetReadyShow(false);
+    ShowChain(wndData);
+}
+
+void UI_SpiritEvolveChainWnd::OnAskedAgain(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnAskedAgain(wndData);
+    LeaveChain();
+    ShowChain(wndData);
+}
+
+void UI_SpiritEvolveChainWnd::ShowChain(const UIWndData& wndData)
+{
     const u32 group = wndData.Number<u32>().value_or(0);
     m_spiritList = Config_t_spirit::Singleton().KeyedRowsWhere([&](const Item_t_spirit& row) { return row.f_Group == group; });
     std::ranges::stable_sort(m_spiritList, {}, &Item_t_spirit::f_SpiritStar);
-    m_shown.Run(AsyncShow());
+    m_loading.Run(AsyncShow());
 }
 
 Task<> UI_SpiritEvolveChainWnd::AsyncShow()
@@ -94,6 +110,12 @@ Task<> UI_SpiritEvolveChainWnd::AsyncShow()
 void UI_SpiritEvolveChainWnd::OnHideWnd()
 {
     UI_PopupWnd::OnHideWnd();
+    LeaveChain();
+}
+
+void UI_SpiritEvolveChainWnd::LeaveChain()
+{
+    m_loading.End();
     txModel->SetTexture(nullptr);
     Retire(std::move(m_evolveCtrl));
 }

@@ -9,6 +9,7 @@
 #include "client/role/bag/ClientItemData.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/lobby/UI_SelectRoomWnd.h"
+#include "client/room/model/RoomPlayerData.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
@@ -29,6 +30,12 @@ TEST_CASE("an open or loading window turns to what it is asked for next, as if i
     const FamilyOwner family{UIManager::GetUIWnd<UI_OtherPlayerInfoNewWnd>(UIFlag::ui_other_player_info_new)->RoleInfo()};
     UIManager::HideUIWnd(UIFlag::ui_other_player_info_new);
 
+    const auto seen = [](const World::Player& player) {
+        const auto record = MakeShared<RoomPlayerData>();
+        record->roleId = player.Id();
+        record->roleName = player.Name();
+        return record;
+    };
     using Profile = UI_PersonalInfoNewWnd;
     using Diary = UI_LoverDiaryWnd::LoverDiaryExData;
     const struct {
@@ -52,6 +59,8 @@ TEST_CASE("an open or loading window turns to what it is asked for next, as if i
         {UIFlag::ui_wishingwell, 1, 2},
         {UIFlag::ui_select_room, UI_SelectRoomWnd::RoomExtendData(), UI_LobbyWnd::LobbyExtendData{.isStarSign = true}},
         {UIFlag::ui_actioncard, game.Me().Id(), one.Id()},
+        {UIFlag::ui_quick_action, seen(one), seen(other)},
+        {UIFlag::ui_spirit_evolve_chain, 1, 2},
         {UIFlag::ui_dance_base, DanceGroupBaseWndExtend{}, DanceGroupBaseWndExtend{static_cast<i32>(UI_DGBaseWnd::Ranking)}},
         {UIFlag::ui_lover_diary, Diary{.isSelf = true, .info = ClientCouple::Singleton().CoupleInfo()},
             Diary{.info = ClientCouple::Singleton().CoupleInfo()}},
@@ -73,9 +82,14 @@ TEST_CASE("an open or loading window turns to what it is asked for next, as if i
         CHECK(textAfter(first) != wanted);
         CHECK(textAfter(next) == wanted);
         close();
-        UIManager::Open(window, {.data = first});
-        REQUIRE(UIManager::IsUICaching(window));
-        CHECK(textAfter(next) == wanted);
-        close();
+        for (const bool isLoaded : {false, true}) {
+            CAPTURE(isLoaded);
+            UIManager::Open(window, {.data = first});
+            REQUIRE(UIManager::IsUICaching(window));
+            while (isLoaded && !UIManager::GetUIWnd(window))
+                game.Frames(1); // It may still wait for its data.
+            CHECK(textAfter(next) == wanted);
+            close();
+        }
     }
 }
