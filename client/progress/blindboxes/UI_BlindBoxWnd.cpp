@@ -151,10 +151,16 @@ void UI_BlindBoxWnd::OnShowWnd(const UIWndData& wndData)
     ShowCurrItem();
 }
 
+/// Below another page the slide stands still.
+void UI_BlindBoxWnd::OnDisable()
+{
+    QVFullScreenWnd::OnDisable();
+    m_slideMask.reset();
+}
+
 void UI_BlindBoxWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_slideMask.reset();
     m_BillboardCtrl->Hide();
 }
 

@@ -96,6 +96,7 @@ public:
     void InitWndOnAwake() override;
     void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnDisable() override;
     void OnHideWnd() override;
     void ResetUIData() override { ShowCurrItem(); }
 

@@ -94,6 +94,17 @@ TEST_CASE("boxes are chosen, paid for with a coupon, opened and put into the bag
     CHECK(ClientItem::Singleton().GetItemAllCount(item) > 0);
 }
 
+TEST_CASE("a page that comes up late, while the cabinet slides in, leaves the screen usable")
+{
+    InGame game("rich");
+    World::SkipBlindBoxGuides();
+    game.Open(UIFlag::ui_blind_box);
+    game.Touch("ui_blind_box/Tab2");
+    UI_BlindBoxBuyWnd::Create({Sex_Type::Girl, kCandy});
+    game.Touch("ui_blind_box_buy/m_btnClose");
+    game.Touch("ui_blind_box/m_CabineTagManager/Tab2");
+}
+
 TEST_CASE("luck buys a hint for one box, and none without enough of it")
 {
     InGame game("new", [](World::Player& me) { me.Give(ClientBlindBox::kLuckItem, 26); });
