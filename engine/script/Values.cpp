@@ -186,7 +186,7 @@ std::shared_ptr<void> ReadFloats(lua_State* lua, int index, const Type& type)
 std::shared_ptr<void> MakeRecord(lua_State* lua, int index, const Type& type)
 {
     const Type* const known = type.m_isKnown ? &type : FindType(NameOf(type));
-    const Record* const record = known && lua_istable(lua, index) ? Record::Find(*known->m_class) : nullptr;
+    const Record* const record = known && known->m_class && lua_istable(lua, index) ? Record::Find(*known->m_class) : nullptr;
     if (!record || !record->m_renew || *record->m_type->m_class != *known->m_class)
         Refuse(lua, index, type);
     const std::shared_ptr<void> made(record->m_renew(nullptr), record->m_renew);

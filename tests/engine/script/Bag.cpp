@@ -72,6 +72,8 @@ Task<int> BagWnd::Ask(int number)
     co_return number * 2;
 }
 
+void BagWnd::Await(Task<> task) { m_life.Run(std::move(task)); }
+
 /* static */ BagWnd* BagWnd::Find(SceneObject& object) { return object.Get<BagWnd>(); }
 
 int BagWnd::Secret(int add) { return 41 + add; }

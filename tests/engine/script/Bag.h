@@ -46,6 +46,7 @@ public:
     Wnd* Other(Wnd* other, OnlyDeclared* unknown, const OnlyDeclared& same);
     Task<> Load(std::string name, int steps);
     Task<int> Ask(int number);
+    void Await(Task<> task);
     static BagWnd* Find(SceneObject& object);
     int Open() { return Secret(1); }
 

@@ -124,6 +124,7 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
     static const std::pair<std::string, std::string> kFaults[] = {
         {"error('boom')", "test:1: boom"}, {"bag:Price({})", "Price(int), got (Modules.UI.BagWnd, table)"},
         {"bag:Next(300)", "Modules.UI.BagWnd.Next(BagPage): argument 1: wanted Modules.UI.BagPage, got 300"},
+        {"bag:Await({})", "Modules.UI.BagWnd.Await(Task<>): argument 1: wanted a task, got table"},
         {"bag:Next('Shoes')", "wanted Modules.UI.BagPage, got 'Shoes'"},
         {"bag.Next(3)", "Modules.UI.BagWnd.Next(BagPage): wanted a Modules.UI.BagWnd first, got 3"},
         {"bag.m_nothing = 1", "Modules.UI.BagWnd has no field m_nothing that scripts can set"},
