@@ -110,6 +110,13 @@ void* SelfOf(lua_State* lua, const Slot& slot)
     return self;
 }
 
+/// Parameters are counted as the operation's name lists them, without the object on which it is called.
+std::string NameOfArgument(const Slot& slot, int index)
+{
+    const bool hasObject = !slot.m_signature->m_hasSelf && Describe(*slot.m_signature->m_parameters[0]) == ClassOf(slot);
+    return index == 0 && hasObject ? "the object" : Format("argument {0}", index + (hasObject ? 0 : 1));
+}
+
 int CallSlot(lua_State* lua, const Slot& slot, bool isExact)
 {
     const Signature& signature = *slot.m_signature;
@@ -120,7 +127,7 @@ int CallSlot(lua_State* lua, const Slot& slot, bool isExact)
         try {
             kept.push_back(Read(lua, FirstArgument(slot) + i, *signature.m_parameters[i]));
         } catch (const ScriptError& error) {
-            throw ScriptError(Format("{0}: argument {1}: {2}", slot.m_name, i + 1, error.what()));
+            throw ScriptError(Format("{0}: {1}: {2}", slot.m_name, NameOfArgument(slot, i), error.what()));
         }
         arguments.push_back(kept.back().get());
     }

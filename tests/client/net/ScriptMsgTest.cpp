@@ -190,6 +190,8 @@ TEST_CASE("scripts ask what the client can ask, and whoever listens last hears t
         CAPTURE(call);
         CHECK(told(call) == expected);
     }
+    CHECK_THROWS_WITH_AS(
+        told("SendMsg_GetActHornReward(300, tell)"), doctest::Contains("argument 1: wanted a number from 0 to 255"), ScriptError);
 
     int heard = 0;
     ActivityRequests().SendMsg_GetActLuckInfo(link.GetLife()([&] { ++heard; }));
