@@ -196,10 +196,15 @@ std::shared_ptr<void> MakeRecord(lua_State* lua, int index, const Type& type)
     return made;
 }
 
+/// Scripts can make a secret of a text, such as the one that a player has typed, but they read none.
+bool IsSecret(const Type& type) { return type.m_class && *type.m_class == typeid(Secret<std::string>); }
+
 /// The part of a held object that the type wants, with what keeps it.
 std::shared_ptr<void> ReadObject(lua_State* lua, int index, const Type& type)
 {
     const Held* held = HeldAt(lua, index);
+    if (!held && IsSecret(type))
+        return New(Secret<std::string>(*static_cast<const std::string*>(Read(lua, index, TypeOf<std::string>::kType).get())));
     if (!held)
         return MakeRecord(lua, index, type);
     held->Check();
@@ -429,8 +434,8 @@ bool Fits(lua_State* lua, int index, const Type& type)
     case Form::Pointer: return isNone || (IsText(type) ? given == LUA_TSTRING : isObject(*type.m_content));
     case Form::Handle: return isNone || Fits(lua, index, *type.m_content);
     case Form::Callback: return isNone || given == LUA_TFUNCTION || HeldAt(lua, index);
-    case Form::Task:
-    case Form::Object: return isObject(type);
+    case Form::Task: return isObject(type);
+    case Form::Object: return isObject(type) || (given == LUA_TSTRING && IsSecret(type));
     case Form::Any:
     case Form::Script:
     case Form::Arguments: return true;

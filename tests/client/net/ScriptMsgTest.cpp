@@ -5,6 +5,7 @@
 
 #include "client/app/script/ScriptManager.h"
 #include "client/net/requests/progress/ActivityRequests.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "client/protocol/progress/ActivityWishMessages.h"
@@ -172,6 +173,10 @@ TEST_CASE("scripts ask what the client can ask, and whoever listens last hears t
         reply.m_nMsgCode = question.m_sendInfo.m_nCount;
     });
 
+    answer(+[](const GameMsg_C2S_BabyDecompose& question, GameMsg_S2C_BabyDecomposeRes& reply) {
+        reply.code = question.m_strCode.Reveal() == "1234";
+    });
+
     const auto told = [&](const std::string& call) {
         scripts.Run("told = '' GMClient.CClientCore.Singleton():" + call, "test");
         link.m_game.Until([&] { return !scripts.Global("told").As<std::string>().empty(); });
@@ -185,6 +190,7 @@ TEST_CASE("scripts ask what the client can ask, and whoever listens last hears t
          "tell(answer.m_nMyRank, answer.m_nPage) end)",
             "5 9"},
         {"SendMsg_ActivityDivineSend(1, 2, 7, 0, function(answer) tell(answer.m_nMsgCode) end)", "7"},
+        {"SendMsg_BabyDecompose({{77, 1}}, '1234', function(answer) tell(answer.code) end)", "1"},
     };
     for (const auto& [call, expected] : kCalls) {
         CAPTURE(call);
