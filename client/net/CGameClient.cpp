@@ -10,9 +10,9 @@
 namespace GMClient {
 
 void Network::ListenTo(GameMsgType type, KeptValue handler) { CGameClient::Singleton().SlotsOf(type)[0].Set(std::move(handler)); }
-void Network::ListenTo(GameMsgType type, Callback<const GameMsgBase&> handler)
+void Network::ListenTo(GameMsgType type, const Callback<const GameMsgBase&>& handler)
 {
-    CGameClient::Singleton().SlotsOf(type)[0].Set(std::move(handler));
+    CGameClient::Singleton().SlotsOf(type)[0].Set(handler);
 }
 
 /// All that Init builds anew.

@@ -13,24 +13,29 @@
 // They are called like functions: with the question or the values that it is made of, then with a callback for each
 // answer. The family's .cpp file says FAMILY (client/net/dispatch/Family.h); only there the messages must be known.
 
+namespace GMClient {
+class CClientCore;
+}
+
 namespace GMClient::Network {
 
 class GameMsgBase;
 
-/// What scripts listen with: one type for all messages, because hundreds would take the compiler half a minute.
+/// What scripts listen with: one type for all messages, and passed by reference, because hundreds of types or copies would take
+/// the compiler half a minute.
 template <class>
-using ScriptHandler = Callback<const GameMsgBase&>;
+using ScriptHandler = const Callback<const GameMsgBase&>&;
 
 /// Puts the callback into the message's slot, where it stays until another takes its place.
 void ListenTo(GameMsgType type, KeptValue handler);
-void ListenTo(GameMsgType type, Callback<const GameMsgBase&> handler);
+void ListenTo(GameMsgType type, const Callback<const GameMsgBase&>& handler);
 
 /// Hears a message.
 template <class Msg>
 class PushLine {
 public:
     void operator()(Callback<const Msg&> handler) const { ListenTo(s_type, KeptValue(std::move(handler))); }
-    void CallByScript(ScriptHandler<Msg> handler) const { ListenTo(s_type, std::move(handler)); }
+    static void CallByScript(CClientCore&, ScriptHandler<Msg> handler) { ListenTo(s_type, handler); }
 
     template <class Family>
     static void EnterInto(Family& family, bool isPush = true)
@@ -65,9 +70,9 @@ public:
         (PushLine<Answers>()(std::move(handlers)), ...);
         s_send(std::forward<Values>(values)...);
     }
-    void CallByScript(Values... values, ScriptHandler<Answers>... handlers) const
+    static void CallByScript(CClientCore& client, Values... values, ScriptHandler<Answers>... handlers)
     {
-        (PushLine<Answers>().CallByScript(std::move(handlers)), ...);
+        (PushLine<Answers>::CallByScript(client, handlers), ...);
         s_send(std::forward<Values>(values)...);
     }
 

@@ -8,18 +8,7 @@
 
 namespace GMClient::Network {
 
-template <auto Line, class Msg>
-constexpr auto FunctionOf(const PushLine<Msg>*)
-{
-    return [](CClientCore&, ScriptHandler<Msg> handler) { Line->CallByScript(std::move(handler)); };
-}
-template <auto Line, class Question, class... Values, class... Answers>
-constexpr auto FunctionOf(const AskLine<Question(Values...), Answers...>*)
-{
-    return [](CClientCore&, Values... values, ScriptHandler<Answers>... handlers) {
-        Line->CallByScript(std::forward<Values>(values)..., std::move(handlers)...);
-    };
-}
+/// Lets a family's own operation be called on the network client.
 template <auto Operation, class Family, class... A>
 constexpr auto FunctionOf(void (Family::*)(A...))
 {
@@ -30,7 +19,10 @@ constexpr auto FunctionOf(void (Family::*)(A...))
 template <auto Operation>
 constexpr engine::script::Slot ShowRequest(const char* name)
 {
-    if constexpr (requires { FunctionOf<Operation>(Operation); })
+    using Line = std::remove_pointer_t<decltype(Operation)>;
+    if constexpr (requires { Line::CallByScript; })
+        return engine::script::Show<&Line::CallByScript>(name);
+    else if constexpr (requires { FunctionOf<Operation>(Operation); })
         return engine::script::Show<FunctionOf<Operation>(Operation)>(name);
     else
         return {};
