@@ -1,7 +1,10 @@
 #include "client/progress/ranks/UI_Billboard_PlatformTop.h"
 
+#include "client/core/app/AppInterface.h"
+#include "client/progress/ranks/RankController.h"
 #include "client/protocol/progress/RankMessages.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
+#include "client/ui/windows/GUIModule.h"
 
 namespace Modules::UI {
 
@@ -33,17 +36,9 @@ void RankGeneralCtrl::Init(ERankType type, SceneObject& platform)
     const auto index = static_cast<std::size_t>(type);
     rankNameSpr->SetSprite(kFlags[index < std::size(kFlags) ? index : 0]);
     rankNameSpr->MakePixelPerfect();
-    m_platform = &platform;
-    Object().SetLocalScale(Vec3(1));
+    Follow(&platform, AppInterface::GetGUIModule().RankCtrl().StageCam(), Vec3(0, 0, 1));
+    FollowPos().QuickUpdate();
     Object().SetActive(true);
-}
-
-void RankGeneralCtrl::LateUpdate()
-{
-    if (!m_platform)
-        return;
-    Object().SetPosition(m_platform->Position() + Vec3(0, 0, 1));
-    Object().SetRotation(glm::angleAxis(glm::pi<float>(), Vec3(0, 1, 0)));
 }
 
 void RankGeneralCtrl::Hide() { Destroy(&Object()); }

@@ -17,17 +17,13 @@ public:
     void Hide() override; // for good
 };
 
-/// A sign that stands in the scene itself, right behind its platform.
-class RankGeneralCtrl : public Component {
+/// A smaller sign, which floats right behind its platform.
+class RankGeneralCtrl : public UI_Billboard {
     WIDGET(UISprite, rankNameSpr);
 
 public:
     void Init(ERankType type, SceneObject& platform);
-    void LateUpdate() override;
-    void Hide(); // for good
-
-private:
-    Ref<SceneObject> m_platform;
+    void Hide() override; // for good
 };
 
 } // namespace Modules::UI

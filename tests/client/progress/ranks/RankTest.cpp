@@ -1,12 +1,18 @@
+#include <nlohmann/json.hpp>
+
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/ClientRank.h"
 #include "client/progress/ranks/RankController.h"
 #include "client/progress/ranks/RankEvents.h"
+#include "client/progress/ranks/UI_Billboard_PlatformTop.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/RankMessages.h"
 #include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "engine/layout/Layout.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/tour/places/Town.h"
@@ -35,10 +41,17 @@ TEST_CASE("the hall of fame has a platform for each of five rankings, and turns 
     InGame game("rich");
     game.Touch("ui_world/m_btnRank");
     game.Until("the platforms", [] { return Hall().PlatformRoot() && Hall().PlatformRoot()->ChildCount() == 5; });
+    SceneObject& sign = AddChild(Quovella::QVUIRoot::Singleton().Object(),
+        Template(
+            ExpandLayout("sign", R"(<cell class="RankGeneralCtrl" w="60" h="60"><box id="rankNameSpr" bg="white"/></cell>)")));
+    sign.Get<Modules::UI::RankGeneralCtrl>()->Init(ERankDataType_Gem, Hall().PlatformRoot()->ChildAt(0));
+    game.Until("the sign in sight", [&] { return InGame::PlaceOf(sign).x < InGame::kScreen.x; });
+    const Vec2 place = InGame::PlaceOf(sign);
     const auto turn = [] { return Hall().PlatformRoot()->LocalAngles().y; };
     const float before = turn();
     game.Wait(3);
     CHECK(turn() - before == doctest::Approx(30).epsilon(0.05));
+    CHECK(InGame::PlaceOf(sign) != place);
     const float beforeDrag = turn();
     game.Drag("ui_rank/goDragBg", {-100, 0}, 0.2);
     CHECK(turn() - beforeDrag > 40);
