@@ -1,5 +1,7 @@
+#include "client/app/unused/DanceEmotionController.h"
 #include "client/player/emotion/DanceEmotionController.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/sound/Sound.h"
 #include "tests/client/dance/round/OnStage.h"
 #include "tests/client/player/preview/PreviewRig.h"
 
@@ -58,6 +60,20 @@ TEST_CASE("an avatar blinks and makes the faces of its clip, until a song's trac
     avatar.SetIsUseCharacterEmotion(false);
     CHECK(play(key.ListData.at(0).EndFrame) == key.ListData.at(0).EndValue);
     CHECK(play(key.EndTime) == 0);
+
+    SceneObject& model = SceneObject::Create("bare model");
+    SceneObject& part = Instantiate(face.Object(), &model);
+    part.SetName("face_girl");
+    AudioSource& music = model.Add<AudioSource>();
+    music.SetClip(Assets::Builtin<SoundClip>("Music/login"));
+    music.Play();
+    Dance::DanceAnim::DanceEmotionController bare;
+    bare.Init(model, music);
+    bare.BeginEmotion(track->AssetData());
+    game.Until("the song's face on the bare model", [&] {
+        bare.Update();
+        return part.Get<MeshRenderer>()->BlendShapeWeight(key.BlendShapes - 1) > 0;
+    });
 }
 
 TEST_CASE("in a round the dancers' faces follow the song")
