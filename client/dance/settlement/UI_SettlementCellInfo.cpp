@@ -59,8 +59,7 @@ void UI_SettlementCellInfo::InitInfo(const RoomPlayerData* info)
 
 void UI_SettlementCellInfo::OfferFriendship()
 {
-    const u32 roleId = m_currPlayerData ? m_currPlayerData->roleId : ClientPlayer::Singleton().RoleID();
-    addFriendBtn->SetActive(roleId != ClientPlayer::Singleton().RoleID() && PlayerActions::CanBefriend(roleId));
+    addFriendBtn->SetActive(m_currPlayerData && PlayerActions::CanBefriend(m_currPlayerData->roleId));
 }
 
 void UI_SettlementCellInfo::ShowCounts(const SettlementPlayer& data)

@@ -10,6 +10,7 @@
 #include "client/social/chat/ChatParam.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -88,7 +89,7 @@ void UI_IdolMemberItem::RefreshBtnsState(u32 leaderId)
     m_LeaderSign->SetActive(m_member->roleId() == leaderId);
     const bool isSelf = m_member->roleId() == ClientPlayer::Singleton().RoleID();
     const bool canLead = m_wnd->isMineGroup() && !isSelf && ClientIdol::Singleton().isLeader();
-    const bool canAdd = !isSelf && !Friends::IsFriend(m_member->roleId());
+    const bool canAdd = PlayerActions::CanBefriend(m_member->roleId());
     m_backBtnChat->SetActive(!isSelf);
     m_backBtnCantChat->SetActive(isSelf);
     m_backBtnAdd->SetActive(canAdd);

@@ -57,10 +57,8 @@ void ClientFriend::RegisterMessage()
     }));
     client.RegPushMsgFriendApply(
         m_life([this](const GameMsg_S2C_FriendApplicationForward& msg) { OnApplication(msg.m_friendInfo, true); }));
-    client.RegPushMsgFriendHasBeenAccepted(m_life([this](const GameMsg_S2C_NotifyHasBeenAccepted& msg) {
-        Befriend(msg.m_FriendInfo);
-        Messenger::Broadcast(Str_OnListsChanged);
-    }));
+    client.RegPushMsgFriendHasBeenAccepted(
+        m_life([this](const GameMsg_S2C_NotifyHasBeenAccepted& msg) { Befriend(msg.m_FriendInfo); }));
     client.RegPushMsgFriendHasBeenRemove(m_life([this](const GameMsg_S2C_HasBeenRemovedFriend& msg) { Forget(msg.m_nRoleID); }));
     client.RegPushMsgFriendUpdateInfo(
         m_life([this](const GameMsg_S2C_UpdateFriendInfo& msg) { OnFriendChanged(msg.friendInfo); }));
@@ -120,8 +118,11 @@ bool ClientFriend::RefusedAsFull() const { return Refused({{FriendIsFull(), "Fri
 
 Shared<FriendInfo> ClientFriend::Befriend(const CFriendBaseInfo& record)
 {
-    m_DicApply.erase(record.basePlayerInfo.m_nRoleID);
-    return m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record, true);
+    const auto added = MakeShared<FriendInfo>(record, true);
+    m_DicApply.erase(added->m_RoleID);
+    m_DicFriend[added->m_RoleID] = added;
+    Messenger::Broadcast(Str_OnListsChanged);
+    return added;
 }
 
 void ClientFriend::Forget(u32 roleId)

@@ -12,7 +12,8 @@ namespace PlayerActions {
 
 bool CanBefriend(u32 roleID)
 {
-    return !ClientFriend::Singleton().IsFriend(roleID) && ClientCouple::Singleton().CoupleId() != roleID;
+    return roleID != ClientPlayer::Singleton().RoleID() && !ClientFriend::Singleton().IsFriend(roleID) &&
+           ClientCouple::Singleton().CoupleId() != roleID;
 }
 
 namespace {

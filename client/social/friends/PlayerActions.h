@@ -10,7 +10,7 @@ class OtherPlayerInfo;
 /// What the player can do with another from a list or a card. Each tells the player if it is not possible.
 namespace PlayerActions {
 
-bool CanBefriend(u32 roleID); // It is false for the player's friends and partner.
+bool CanBefriend(u32 roleID); // It is false for the player himself, his friends and his partner.
 void SendPresent(const OtherPlayerInfo& other);
 void Confess(const OtherPlayerInfo& other);
 void ShowProfile(u32 roleID, UIFlag from);

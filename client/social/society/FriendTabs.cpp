@@ -102,7 +102,6 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
         m_BtnAddFriend->OnClick([] { UIManager::Open(UIFlag::ui_search_friend, {.previous = UIFlag::ui_society}); });
         m_RemoveFriends->OnClick({this, &W::OnClickRemoveFriends});
     }
-    Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {visit, this, &W::GetData});
     Messenger::AddListener(ClientFriend::Str_FriendRemoveBlackListRes, {visit, this, &W::GetData});
     Messenger::AddListener(ClientFriend::Str_OnListsChanged, {visit, this, &W::GetData});
     Messenger::AddListener(ClientFriend::Str_ChangeCommentRes, {visit, this, &W::GetData});
@@ -256,7 +255,6 @@ void UI_Society_Verify::Show(Lifetime& visit, UI_Society_Model& model)
         m_ListCell.Make(*m_applyGrid, Template::Of(*m_applyPattern), {this, &UI_Society_Verify::FillCell});
     m_BtnAgreeAll->OnClick([] { ClientFriend::Singleton().FriendAcceptAll(true); });
     m_BtnRejectAll->OnClick([] { ClientFriend::Singleton().FriendAcceptAll(false); });
-    Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(ClientFriend::Str_OnListsChanged, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplyAll, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(MessengerEventDef::ShowFriendAppltTipWnd, {visit, this, &UI_Society_Verify::GetData});

@@ -47,11 +47,8 @@ void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)
     m_person->Show(member);
     postNameLbl->SetText(PlainText(TitleOf(member).m_strName));
     buildValLbl->SetText(std::to_string(member.m_nTotalBuild));
-    const bool isSelf = member.m_nRoleID == ClientPlayer::Singleton().RoleID();
-    for (UIButton* button : {addFriendBtn.Get(), chatBtn.Get()})
-        button->Object().SetActive(!isSelf);
-    if (!PlayerActions::CanBefriend(member.m_nRoleID))
-        addFriendBtn->Object().SetActive(false);
+    chatBtn->Object().SetActive(member.m_nRoleID != ClientPlayer::Singleton().RoleID());
+    addFriendBtn->Object().SetActive(PlayerActions::CanBefriend(member.m_nRoleID));
     addFriendBtn->OnClick({this, &Ctrl_OnLineMemeber::ClickAddFriendBtn});
     chatBtn->OnClick({this, &Ctrl_OnLineMemeber::ClickChatBtn});
 }

@@ -1,6 +1,7 @@
 #include "client/social/friends/Friends.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
+#include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
@@ -38,6 +39,25 @@ TEST_CASE("applying is refused for a friend and a blocked player, and offers to 
         game.ReadKey(key);
     }
     CHECK(game.Sent<GameMsg_C2S_FriendApplication>().empty());
+}
+
+TEST_CASE("a player's card stops offering the friendship as soon as one of the two has said yes")
+{
+    InGame game("new");
+    World::Player& other = game.Resident(4);
+    Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(other.Id(), UIFlag::ui_world);
+    const std::string button = "ui_chat_player_board/m_BtnAddFriend";
+    game.Find(button);
+    SUBCASE("He") { game.Touch(button); }
+    SUBCASE("She")
+    {
+        GameMsg_C2S_FriendApplication application;
+        application.m_RoleID = game.Me().Id();
+        other.Ask(application);
+        game.Touch("ui_friend_apply_box/okBtn");
+    }
+    game.UntilGone(button);
+    CHECK(game.Sees("ui_chat_player_board/m_BtnAddBlack"));
 }
 
 TEST_CASE("the list follows a friend who reaches a new level")
