@@ -61,7 +61,9 @@ bool Invitations::IsWayFree() const
 
 bool Invitations::IsTurnedDown(const Askers& askers) const
 {
-    return std::ranges::any_of(askers, [this](u32 role) { return m_turnedDown.contains(role); });
+    return std::ranges::any_of(askers, [this](u32 role) {
+        return m_turnedDown.contains(role) && !Friends::IsFriend(role) && role != ClientCouple::Singleton().CoupleId();
+    });
 }
 
 bool Invitations::IsOver(const Waiting& question) const
@@ -80,11 +82,9 @@ bool Invitations::MayShow(const Waiting& question) const
 
 void Invitations::TurnDown(const Askers& askers)
 {
-    for (const u32 role : askers) {
-        const bool isClose = Friends::IsFriend(role) || role == ClientCouple::Singleton().CoupleId();
-        if (role != 0 && !isClose) // A party may have one host only.
+    for (const u32 role : askers)
+        if (role != 0) // A party may have one host only.
             m_turnedDown[role] = Clock::UnscaledTime();
-    }
 }
 
 void Invitations::TurnDownShown()

@@ -201,16 +201,17 @@ TEST_CASE("whoever has been told no covers the screen no more for a minute, but 
 {
     InGame game("new");
     World::Player &asker = game.Resident(0), &lover = game.Resident(1);
-    game.GetWorld().Get<World::Couples>().Tell(game.GetWorld().Get<World::Couples>().Join(game.Me(), lover));
-    game.Frames(3);
-    for (int time = 0; time < 2; ++time) {
-        InviteToRoom(game, lover, ERoomType::Normal);
+    const auto sayNo = [&](World::Player& player) {
+        InviteToRoom(game, player, ERoomType::Normal);
         game.Touch("ui_response_invite/btnCannel");
         game.UntilGone("ui_response_invite");
-    }
-    InviteToRoom(game, asker, ERoomType::Normal);
-    game.Touch("ui_response_invite/btnCannel");
-    game.UntilGone("ui_response_invite");
+    };
+    sayNo(lover);
+    game.GetWorld().Get<World::Couples>().Tell(game.GetWorld().Get<World::Couples>().Join(game.Me(), lover));
+    game.Frames(3);
+    sayNo(lover); // Her first no was for a stranger.
+    sayNo(lover);
+    sayNo(asker);
     InviteToRoom(game, asker, ERoomType::MarryRoom); // It waits for the end of the minute.
     for (const Asking& asking : kAskings) {
         CAPTURE(asking.m_place);
