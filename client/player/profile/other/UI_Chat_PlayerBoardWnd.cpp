@@ -157,7 +157,7 @@ void UI_Chat_PlayerBoardWnd::AddBlack()
             return AddBlack();
         Friends::SendMsgAddInBlackList(m_PlayerRoleID);
     });
-    if (!ClientCouple::Singleton().Single() && ClientCouple::Singleton().CoupleId() == m_PlayerRoleID) {
+    if (ClientCouple::Singleton().CoupleId() == m_PlayerRoleID) {
         const auto openCoupleTab = [this] {
             OpenOwnProfile(UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
             UIManager::HideUIWnd(UIFlag::ui_chat);
