@@ -157,6 +157,27 @@ TEST_CASE("Whoever takes a resident's place finds what the couple has, and after
     CHECK_FALSE(known.FindBaby(id));
 }
 
+TEST_CASE("Veterans are married to each other, in whichever order they come, and the residents are single again")
+{
+    using Accounts = std::vector<const char*>;
+    const Game game;
+    for (const Accounts& accounts : {Accounts{"rich", "new", "richboy", "newboy"}, {"richboy", "newboy", "rich", "new"}}) {
+        World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_time = InGame::kStartTime});
+        World::Couples& couples = world.Get<World::Couples>();
+        for (const std::string account : accounts) {
+            World::Player& player = world.Prepare(account, "secret1");
+            if (account.starts_with("new"))
+                couples.Prepare(player, World::Preset::Rich);
+            CHECK(couples.PartnerOf(player));
+        }
+        for (World::Player* player : world.Players()) {
+            const World::Player* partner = couples.PartnerOf(*player);
+            CHECK((!partner || partner->IsResident() == player->IsResident()));
+            CHECK((partner || player->State<World::RingBox>().m_worn == 0));
+        }
+    }
+}
+
 TEST_CASE("Whoever is left while he is away finds a mail")
 {
     TwoPersons both("rich");

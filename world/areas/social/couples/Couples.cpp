@@ -65,7 +65,6 @@ constexpr Line kDeclarations[] = {{"He never misses my beat.", "他从不错过�
     {"Save every last dance for me.", "最后一支舞要留给我哦。"}};
 constexpr Line kConfession{
     "I saw you on the dance floor. Shall we dance together from now on?", "在舞池里看到你的那一刻，我就想和你一直跳下去。"};
-constexpr std::size_t kLuna = 0, kKai = 1;
 
 GameMsg_S2C_ReceiveCoupleRequest Packet(Player& sender, const LoveLetter& letter)
 {
@@ -259,7 +258,7 @@ void Couples::ArrangeResidents()
     }
 }
 
-/// A veteran is married: to the other prepared account if there is one, and until then to a resident.
+/// A veteran is married: to another one whose partner is a resident, or else to a resident.
 void Couples::ArrangeFor(Player& player)
 {
     for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array)
@@ -273,11 +272,13 @@ void Couples::ArrangeFor(Player& player)
                                                couple->m_isArranged && PartnerOf(*other)->IsResident())
             return TakePlace(player, *PartnerOf(*other));
 
-    Player& resident = *Residents().at(player.Sex() == Sex_Type::Girl ? kKai : kLuna);
-    if (Of(resident))
+    const std::vector<Player*> residents = Residents();
+    const auto resident =
+        std::ranges::find_if(residents, [&](const Player* one) { return one->Sex() != player.Sex() && !Of(*one); });
+    if (resident == residents.end())
         return;
-    resident.State<RingBox>() = box;
-    Couple& couple = Join(player, resident);
+    (*resident)->State<RingBox>() = box;
+    Couple& couple = Join(player, **resident);
     Marry(couple);
     couple.m_isArranged = true;
     CCoupleInfo& info = couple.m_info;
@@ -294,9 +295,10 @@ void Couples::ArrangeFor(Player& player)
 }
 
 /// What the couple has, it keeps.
-void Couples::TakePlace(Player& player, const Player& resident)
+void Couples::TakePlace(Player& player, Player& resident)
 {
     Get<Nursery>().TakePlace(player, resident);
+    resident.State<RingBox>() = {};
     CCoupleInfo& info = Of(resident)->m_info;
     (info.IsMale(resident.Id()) ? info.m_nMaleID : info.m_nFemaleID) = player.Id();
     if (Player& partner = *PartnerOf(player); partner.IsOnline()) {

@@ -88,7 +88,7 @@ private:
     void SendAll(Player& player);
     void ArrangeResidents();
     void ArrangeFor(Player& player);
-    void TakePlace(Player& player, const Player& resident);
+    void TakePlace(Player& player, Player& resident);
     void Answer(Player& player, u32 sender, bool isAccepted);
     void Write(Player& writer, Player& reader, u8 style, const std::string& words);
     void CollectCards(Player& player, Couple& couple);
