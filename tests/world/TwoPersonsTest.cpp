@@ -147,11 +147,13 @@ TEST_CASE("Whoever takes a resident's place finds what the couple has, and after
     CHECK(couples.Of(husband)->m_info.m_nIntimacy == intimacy);
     CHECK(nursery.Require(husband).Find(id));
     CHECK(known.FindBaby(id));
+    CHECK_FALSE(ClientCouple::Singleton().UsedCoupleActions().empty());
 
     REQUIRE(husband.Ask(GameMsg_C2S_ApplyForDivorce()));
     CHECK(game.Me().Ask(GameMsg_C2S_ApplyForDivorce())); // She wanted the same.
     game.Wait(2);
     CHECK_FALSE(known.FindBaby(id));
+    CHECK(ClientCouple::Singleton().UsedCoupleActions().empty()); // The next partner does not get their poses.
     game.GetWorld().SetTime(game.GetWorld().Now() + 60); // The child's lesson ends.
     game.Wait(2);
     CHECK_FALSE(known.FindBaby(id));

@@ -9,6 +9,7 @@
 #include "client/social/family/ClientFamily.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "tests/InGame.h"
+#include "world/areas/social/couples/Couples.h"
 
 namespace {
 
@@ -53,6 +54,17 @@ TEST_CASE("relatives change places, get a label of limited width, and lose all w
     CHECK(SlotOf(dante) == 255);
     CHECK(game.TextOf("ui_family/lblTotalKinship") != before);
     CHECK(game.Sees("memberArray1/noMemberObj"));
+}
+
+TEST_CASE("the kinship with a partner ends with the relation")
+{
+    InGame game("rich");
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    couples.Part(game.Me());
+    couples.Tell(couples.Join(game.Me(), game.Resident(5)));
+    OpenOwnFamily(game);
+    CHECK(ClientFamily::Singleton().SelfFamilyMemberList()->front()->roleID == game.Resident(5).Id());
+    CHECK(ClientFamily::Singleton().SelfFamilyMemberList()->front()->kinshipValue == 0);
 }
 
 TEST_CASE("a held button gives as many presents as it has counted, and the highest kinship never falls")

@@ -16,6 +16,7 @@
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
+#include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Doings.h"
@@ -183,9 +184,12 @@ void Couples::Marry(Couple& couple)
 
 void Couples::Part(Player& player)
 {
-    if (const Couple* parting = Of(player))
-        std::erase_if(State<CoupleRegister>().m_couples,
-            [id = parting->m_info.m_nDBIndexID](const Couple& couple) { return couple.m_info.m_nDBIndexID == id; });
+    Couple& parting = RequireCouple(player);
+    RemoveCards(parting, [](const CoupleAction&) { return true; });
+    for (Player* partner : {&player, PartnerOf(player)})
+        EndKinshipWithPartner(*partner);
+    std::erase_if(State<CoupleRegister>().m_couples,
+        [id = parting.m_info.m_nDBIndexID](const Couple& couple) { return couple.m_info.m_nDBIndexID == id; });
 }
 
 void Couples::AddIntimacy(Player& player, i32 points)
@@ -215,9 +219,7 @@ void Couples::Tell(const Couple& couple) const
     GameMSG_S2C_PushCoupleInfo msg;
     msg.m_haveCouple = true;
     msg.m_coupleInfo = RecordOf(couple);
-    for (const u32 roleId : {couple.m_info.m_nMaleID, couple.m_info.m_nFemaleID})
-        if (Player* partner = FindPlayer(roleId))
-            partner->Send(msg);
+    SendToBoth(couple, msg);
 }
 
 /// Her partner hears of it, whoever has parted from her, and the readers of her letters.
@@ -596,9 +598,19 @@ void Couples::SendCards(const Couple& couple) const
 {
     GameMsg_S2C_CoupleAction_Sync sync;
     sync.m_listActions = couple.m_cards;
-    for (const u32 roleId : {couple.m_info.m_nMaleID, couple.m_info.m_nFemaleID})
-        if (Player* partner = FindPlayer(roleId))
-            partner->Send(sync);
+    SendToBoth(couple, sync);
+}
+
+void Couples::RemoveCards(Couple& couple, const std::function<bool(const CoupleAction&)>& isOver) const
+{
+    GameMsg_S2C_CoupleAction_Remove news;
+    for (const CoupleAction& card : couple.m_cards)
+        if (isOver(card))
+            news.m_setIDs.push_back(card.m_nID);
+    if (news.m_setIDs.empty())
+        return;
+    std::erase_if(couple.m_cards, isOver);
+    SendToBoth(couple, news);
 }
 
 void Couples::Step()
@@ -625,17 +637,7 @@ void Couples::CollectCards(Player& player, Couple& couple)
         held->m_nExpiredTime = std::max(held->m_nExpiredTime, static_cast<u32>(Now())) + seconds;
         hasNew = true;
     }
-    std::vector<u32> expired;
-    for (const CoupleAction& card : couple.m_cards)
-        if (card.m_nExpiredTime <= Now())
-            expired.push_back(card.m_nID);
-    if (!expired.empty()) {
-        std::erase_if(couple.m_cards, [&](const CoupleAction& card) { return card.m_nExpiredTime <= Now(); });
-        GameMsg_S2C_CoupleAction_Remove news;
-        news.m_setIDs = expired;
-        player.Send(news);
-        PartnerOf(player)->Send(news);
-    }
+    RemoveCards(couple, [this](const CoupleAction& card) { return card.m_nExpiredTime <= Now(); });
     if (hasNew)
         SendCards(couple);
 }

@@ -93,6 +93,14 @@ private:
     void Write(Player& writer, Player& reader, u8 style, const std::string& words);
     void CollectCards(Player& player, Couple& couple);
     void SendCards(const Couple& couple) const;
+    void RemoveCards(Couple& couple, const std::function<bool(const CoupleAction&)>& isOver) const;
+    template <class Msg>
+    void SendToBoth(const Couple& couple, const Msg& msg) const
+    {
+        for (const u32 roleId : {couple.m_info.m_nMaleID, couple.m_info.m_nFemaleID})
+            if (Player* partner = FindPlayer(roleId))
+                partner->Send(msg);
+    }
 };
 
 } // namespace World

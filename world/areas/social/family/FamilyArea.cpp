@@ -298,5 +298,6 @@ private:
 AREA(FamilyArea)
 
 bool IsRelative(Player& player, u32 roleId) { return player.State<Family>().Find(roleId) != nullptr; }
+void EndKinshipWithPartner(Player& player) { player.State<Family>().m_partnersKinship = 0; }
 
 } // namespace World
