@@ -66,6 +66,23 @@ TEST_CASE("a couple's rings glow while they stand close, until the effect or the
     CHECK(glowsAt(1, "couple_meteors"));
 }
 
+TEST_CASE("two who are divorced in a room wear no ring there any more, and nothing glows between them")
+{
+    InGame game("rich");
+    World::Player& husband = game.Resident(1);
+    game.GetWorld().Get<World::Rooms>().Join(World::HostRoom(game), husband);
+    const Room::RoomBase& scene = World::UntilInRoom(game);
+    game.Until("the husband", [&] { return scene.GetRoomPlayer(husband.Id()) != nullptr; });
+    scene.GetRoomPlayer(husband.Id())->Body().SetPosition(scene.LocalPlayer()->Body().Position() + Vec3(1, 0, 0));
+    const auto glows = [&] { return SceneShows(scene.RoomRoot(), "couple_"); };
+    const auto wearsRing = [] { return InGame::Sees("lbl_Name/ring_dusk"); };
+    game.Until("the glow", [&] { return glows() && wearsRing(); });
+    ClientData::ClientCouple::Singleton().SendMsgApplyForDivorce();
+    game.Wait(1);
+    CHECK_FALSE(glows());
+    CHECK_FALSE(wearsRing());
+}
+
 TEST_CASE("another player's spirit changes its skill behind a mask, and the player may leave meanwhile")
 {
     InGame game("rich");

@@ -8,6 +8,7 @@
 #include "client/core/time/Spans.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/FriendMessages.h"
@@ -560,6 +561,13 @@ GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_App
         box.m_formerPartner = other->Name();
         box.m_divorceTime = static_cast<u32>(Now());
         box.m_hasAskedForDivorce = one == &player;
+        if (GameRoom* room = Get<Rooms>().Of(*one)) {
+            GameMsg_S2C_UpdateEquipedRing ring;
+            GameMsg_S2C_UpdateEquipedRingEffect glow;
+            ring.m_nRoleID = glow.m_nRoleID = one->Id();
+            room->Send(ring);
+            room->Send(glow);
+        }
     }
     Part(player);
     TellEnd(*partner, player, GameMsg_S2C_NotifyDivorced());
