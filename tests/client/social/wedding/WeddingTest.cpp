@@ -65,6 +65,21 @@ TEST_CASE("the lobby names the first thing that is missing for a wedding")
     CHECK_FALSE(game.Sees("ui_marry_lobby/btnCreateRoom"));
 }
 
+TEST_CASE("a partner who has just reached the level for a wedding may marry at once")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    World::Player& kai = game.Resident(1);
+    const u16 level = std::exchange(kai.Role().m_nLev, 1);
+    JoinKai(game, 20'000);
+    OpenLobby(game);
+    game.Touch("ui_marry_lobby/btnCreateRoom");
+    game.Touch("ui_create_marry_room/m_MakeSureBtn");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    kai.Role().m_nLev = level;
+    game.Touch("ui_create_marry_room/m_MakeSureBtn");
+    game.UntilShown(UIFlag::ui_marry_room);
+}
+
 TEST_CASE("a wedding marries the two on the first seats, spends their rings and leads back to the garden")
 {
     InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
