@@ -3,6 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
@@ -178,6 +179,22 @@ TEST_CASE("Veterans are married to each other, in whichever order they come, and
             CHECK((partner || player->State<World::RingBox>().m_worn == 0));
         }
     }
+}
+
+TEST_CASE("Two who want a baby at the same moment, and let it be born at the same moment, have one")
+{
+    TwoPersons both("new");
+    both.m_world.Get<World::Couples>().Join(both.m_she, both.m_he);
+    World::Nursery& nursery = both.m_world.Get<World::Nursery>();
+    nursery.OnEnter(both.m_she);
+    const std::vector<BabyInfo>& babies = nursery.Require(both.m_she).m_babies;
+    const auto bothAsk = [&](const auto& request) { return both.m_she.Ask(request) && both.m_he.Ask(request); };
+    both.m_he.Give(126); // It would pay for a second child.
+    CHECK(bothAsk(GameMsg_C2S_BabyBreed()));
+    REQUIRE(babies.size() == 1);
+    both.m_world.SetTime(babies[0].m_nTime + 1);
+    CHECK(bothAsk(GameMsg_C2S_BabyBorn(babies[0].m_nID)));
+    CHECK(babies[0].EnumStage() == BabyInfo::Stage::Baby);
 }
 
 TEST_CASE("Whoever is left while he is away finds a mail")

@@ -34,6 +34,12 @@ public:
         constexpr u32 kSecondChildCertificate = 126;
         constexpr u8 kEvenChance = 50;
         BabyFamily& family = Home().Require(player);
+        GameMsg_S2C_BabyBreedRes reply;
+        for (const BabyInfo& baby : family.m_babies)
+            if (baby.EnumStage() == BabyInfo::Stage::Embryo) { // The partner was faster.
+                reply.m_baby = baby;
+                return reply;
+            }
         Require(family.m_babies.size() < kMostBabies);
         if (!family.m_babies.empty())
             player.Take(kSecondChildCertificate);
@@ -41,7 +47,6 @@ public:
         embryo.m_nTime = Now() + Home().Rules().f_PregnancyTime;
         embryo.m_nSex = kEvenChance;
         Home().Tell(family, embryo, &player);
-        GameMsg_S2C_BabyBreedRes reply;
         reply.m_baby = embryo;
         return reply;
     }
@@ -77,6 +82,12 @@ public:
     GameMsg_S2C_BabyBornRes On(Player& player, const GameMsg_C2S_BabyBorn& request)
     {
         constexpr std::string_view kNames[2][4] = {{"Bobo", "Leo", "Pip", "Toto"}, {"Mimi", "Coco", "Nini", "Fay"}};
+        GameMsg_S2C_BabyBornRes reply;
+        if (const BabyInfo* born = Home().Require(player).Find(request.m_nBabyID);
+            born && born->EnumStage() != BabyInfo::Stage::Embryo) { // The partner was faster.
+            reply.m_baby = *born;
+            return reply;
+        }
         BabyInfo& baby = Embryo(player, request.m_nBabyID);
         Require(baby.m_nTime < Now());
         baby.m_nSex = Roll(100) < baby.m_nSex ? 0 : 1;
@@ -84,7 +95,6 @@ public:
         baby.m_nStage = static_cast<u8>(BabyInfo::Stage::Baby);
         baby.m_nTime = Now();
         Home().Tell(Home().Require(player), baby, &player);
-        GameMsg_S2C_BabyBornRes reply;
         reply.m_baby = baby;
         return reply;
     }
