@@ -93,6 +93,11 @@ void UI_BreakCodeWnd::OnShowWnd(const UIWndData& wndData)
     ResetValidateCode();
 }
 
+void UI_BreakCodeWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {m_shown, this, &UI_BreakCodeWnd::CloseWindow});
+}
+
 void UI_BreakCodeWnd::ResetValidateCode()
 {
     constexpr int kLength = 4;
@@ -142,7 +147,6 @@ void UI_ConfirmBreakUpWnd::OnConfirmed()
 void UI_ConfirmBreakUpWnd::BreakUp()
 {
     const auto parted = [this] {
-        CloseWindow();
         UIMessageMgr::ShowMessageTipsById("分手成功！");
         ClientCouple::Singleton().ClearCouple();
         Messenger::Broadcast(MessengerEventDef::Baby_IsCanCarryInRoom, false);

@@ -43,7 +43,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 };
 
-/// Ends a relation once the player has typed the code that the window shows.
+/// Ends a relation once the player has typed the code that the window shows. It closes when the relation has ended.
 class UI_BreakCodeWnd : public UI_VagueBackgroundWnd {
 protected:
     WIDGET(UILabel, m_labelCode);
@@ -53,6 +53,7 @@ protected:
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void RegisterMessage() override;
     virtual void OnConfirmed() = 0;
 
 private:

@@ -127,6 +127,7 @@ void UI_SelectCouplePostureWnd::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::RefreshSelectCoupleCardsWnd, {m_shown, this, &UI_SelectCouplePostureWnd::Reset});
     Messenger::AddListener(
         ClientBeautify::Str_OnSetHorseCardIDSuc, {m_shown, this, &UI_SelectCouplePostureWnd::SetHorseCardIDSucRes});
+    Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {m_shown, this, &UI_SelectCouplePostureWnd::Close});
 }
 
 void UI_SelectCouplePostureWnd::Reset()

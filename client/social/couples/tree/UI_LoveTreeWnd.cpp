@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/packs/previews/RewardListWindows.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/jumps/CommonFunJump.h"
@@ -70,6 +71,7 @@ void UI_LoveTreeWnd::OnDestroy() { AppInterface::GetGUIModule().DestroyLoveTree(
 void UI_LoveTreeWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientCouple::str_LoveTreeReawrdRes, {m_shown, this, &UI_LoveTreeWnd::OnWateringCallback});
+    Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {m_shown, this, &UI_LoveTreeWnd::Close});
 }
 
 void UI_LoveTreeWnd::Watering(u32 totalPrice)

@@ -152,6 +152,20 @@ TEST_CASE("only the right code parts two lovers, in either case of its letters")
     CHECK(ClientCouple::Singleton().Single());
 }
 
+TEST_CASE("for whoever has been left, what belongs to the couple closes")
+{
+    InGame game("rich");
+    World::Player& husband = game.Resident(1);
+    husband.Give(eConsumeItemType::Gem, 1000);
+    UIFlag window = UIFlag::ui_confirm_break_marriage;
+    SUBCASE("The question whether to part") {}
+    SUBCASE("The love tree") { window = UIFlag::ui_lovetree; }
+    game.Open(window);
+    REQUIRE(husband.Ask(GameMsg_C2S_ApplyForDivorce()));
+    game.UntilGone(std::string(NameOf(window)));
+    game.Read("Kai has ended your marriage");
+}
+
 TEST_CASE("a letter still waits for its answer after a reconnect, and bears its writer's new name")
 {
     InGame game("new");
