@@ -145,6 +145,7 @@ TEST_CASE("Whoever takes a resident's place finds what the couple has, and after
     World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
     game.Wait(2);
     CHECK(couples.PartnerOf(game.Me()) == &husband);
+    CHECK(ClientFriend::Singleton().LoverFriend->m_RoleID == husband.Id());
     CHECK(couples.Of(husband)->m_info.m_nIntimacy == intimacy);
     CHECK(nursery.Require(husband).Find(id));
     CHECK(known.FindBaby(id));

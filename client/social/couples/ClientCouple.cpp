@@ -86,6 +86,7 @@ void ClientCouple::RegisterRecordChanges()
 {
     const auto record = [this](const GameMSG_S2C_PushCoupleInfo& msg) {
         SetCoupleInfo(msg.m_haveCouple ? MakeShared<CCoupleInfo>(msg.m_coupleInfo) : nullptr);
+        Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);
     };
     const auto separated = [this](const GameMsg_S2C_NotifydHasBeenSeparated& msg) {
         Messenger::Broadcast(MessengerEventDef::Baby_IsCanCarryInRoom, false);
@@ -210,7 +211,7 @@ void ClientCouple::ForgetRole()
 void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
 {
     const Shared<CCoupleInfo> before = std::exchange(m_coupleInfo, couple);
-    if (bool(before) == bool(couple))
+    if (bool(before) == bool(couple) && PartnerIn(before) == PartnerIn(couple))
         return;
     ClientProfiles::Singleton().ClearOtherPlayerInfoCache(PartnerIn(couple ? couple : before));
     Messenger::Broadcast(MessengerEventDef::BecomeOrBreakCouple);
