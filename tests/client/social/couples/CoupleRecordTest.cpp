@@ -51,4 +51,7 @@ TEST_CASE("whoever files the divorce loses the quests of the marriage too")
     ClientCouple::Singleton().SendMsgApplyForDivorce();
     game.Until("the divorce", [] { return ClientCouple::Singleton().Single(); });
     CHECK(ClientTask::Singleton().CoupleQuestList().empty());
+    game.GetWorld().Get<World::Couples>().Join(game.Me(), game.Resident(3));
+    ClientTask::Singleton().SendMsgRandomCoupleQuest();
+    game.Until("those of the new couple", [] { return !ClientTask::Singleton().CoupleQuestList().empty(); });
 }

@@ -273,9 +273,9 @@ GameMsg_S2C_RandCoupleQuestRes QuestArea::On(Player& player, const GameMsg_C2S_R
 {
     Require(Get<Couples>().Of(player) != nullptr);
     const auto isCouples = [](const Item_t_quest& row) { return row.f_Story == kCouple; };
-    for (const QuestDataInfo& quest : player.State<QuestLog>().m_quests)
-        Require(!isCouples(*RowOf(quest)), kAlreadyDone); // The couple draws once a day.
-    Replace(player, kCouple, Draw(player, kCoupleQuests, isCouples));
+    const auto isDrawn = [&](const QuestDataInfo& quest) { return isCouples(*RowOf(quest)); };
+    if (std::ranges::none_of(player.State<QuestLog>().m_quests, isDrawn)) // With a new partner, today's quests stay the same.
+        Replace(player, kCouple, Draw(player, kCoupleQuests, isCouples));
     PushAll(player);
     return {};
 }
