@@ -99,7 +99,7 @@ TEST_CASE("Nobody can accept what somebody has asked before blocking him")
     CHECK((both.m_world.Get<World::Couples>().Of(he) == nullptr) == isBlocked);
 }
 
-TEST_CASE("Whoever is blocked may no longer come to a party for friends, also if a guest invites him")
+TEST_CASE("Whoever is blocked may no longer come to a party for friends, whoever invites him")
 {
     TwoPersons both("rich");
     GameMsg_C2S_Party_Create plan;
@@ -115,19 +115,32 @@ TEST_CASE("Whoever is blocked may no longer come to a party for friends, also if
     entry.m_nPartyID = both.m_world.Get<World::Parties>().Of(both.m_she)->m_info.m_nPartyID;
     CHECK(both.m_he.Ask(entry));
     GameMsg_C2S_AddBlacklist block;
-    block.m_nRoleID = both.m_he.Id();
-    REQUIRE(both.m_she.Ask(block));
+    bool isHerWish = true;
+    SUBCASE("She has blocked him") {}
+    SUBCASE("He has blocked her") { isHerWish = false; }
+    block.m_nRoleID = (isHerWish ? both.m_he : both.m_she).Id();
+    REQUIRE((isHerWish ? both.m_she : both.m_he).Ask(block));
     CHECK_FALSE(both.m_he.Ask(entry));
 
     REQUIRE(both.m_she.Ask(entry));
     both.m_world.Step();
     World::Rooms& rooms = both.m_world.Get<World::Rooms>();
     World::Player& guest = *both.m_world.Residents().front();
+    rooms.Leave(both.m_he); // Of whoever is aboard already, the party asks nothing.
     rooms.Leave(guest);
     rooms.Join(*rooms.Of(both.m_she), guest);
     GameMsg_C2S_Party_InviteRole invitation;
     invitation.mInviteList = {both.m_he.Id()};
     REQUIRE(guest.Ask(invitation));
+    CHECK_FALSE(both.m_he.Ask(entry));
+
+    GameMsg_C2S_Party_Set end;
+    end.m_bCancel = true;
+    REQUIRE(both.m_she.Ask(end));
+    World::Player& giver = both.m_world.Prepare("new", "secret1"); // Both are friends of hers.
+    giver.Give(eConsumeItemType::Gem, 10'000);
+    REQUIRE(giver.Ask(plan));
+    entry.m_nPartyID = both.m_world.Get<World::Parties>().Of(both.m_she)->m_info.m_nPartyID;
     CHECK_FALSE(both.m_he.Ask(entry));
 }
 

@@ -245,17 +245,27 @@ GameMsg_S2C_Party_QuickEnterRes Parties::On(Player& player, const GameMsg_C2S_Pa
 
 // ---- Coming aboard
 
-bool Parties::MayBoard(const Party& party, const Player& guest) const
+/// Whether he and a host have blocked each other. Neither another guest nor whoever gives the party can bring him.
+bool Parties::IsBlocked(const Party& party, Player& guest) const
+{
+    return std::ranges::any_of(std::array{party.m_info.m_nOwnerID, party.m_info.m_nOhterID}, [&](u32 role) {
+        Player* host = FindPlayer(role);
+        return host && (host->State<FriendBook>().Blocks(guest.Id()) || guest.State<FriendBook>().Blocks(role));
+    });
+}
+
+bool Parties::MayBoard(const Party& party, Player& guest) const
 {
     using enum EPartyAccessType;
     const PartyInfo& info = party.m_info;
-    if (party.IsHost(guest.Id()) || std::ranges::count(party.m_invited, guest.Id()) > 0)
+    const bool isForFriends = info.m_nAccess == EPartyAccessType_Friend;
+    const bool isInvited = std::ranges::count(party.m_invited, guest.Id()) > 0 ||
+                           (isForFriends && std::ranges::count(info.m_setFriend, guest.Id()) > 0);
+    if (party.IsHost(guest.Id()) || (isInvited && !IsBlocked(party, guest)))
         return true;
-    if (info.m_nAccess == EPartyAccessType_Friend)
-        return std::ranges::count(info.m_setFriend, guest.Id()) > 0;
     const Player* owner = FindPlayer(info.m_nOwnerID);
     const DanceGroup* group = owner ? Get<DanceGroups>().Of(*owner) : nullptr;
-    return info.m_nAccess != EPartyAccessType_Group || (group && group == Get<DanceGroups>().Of(guest));
+    return !isForFriends && (info.m_nAccess != EPartyAccessType_Group || (group && group == Get<DanceGroups>().Of(guest)));
 }
 
 /// The reply has to arrive before the room does.
@@ -507,15 +517,9 @@ GameMsg_S2C_Party_InviteRoleRes Parties::On(Player& player, const GameMsg_C2S_Pa
     GameRoom* room = Get<Rooms>().Of(player);
     Party* party = room && IsPartyRoom(*room) ? Find(room->State<Deck>().m_party) : Of(player);
     Require(party != nullptr, kNoSuchParty);
-    const auto isBlockedByHost = [&](u32 roleId) {
-        return std::ranges::any_of(std::array{party->m_info.m_nOwnerID, party->m_info.m_nOhterID}, [&](u32 host) {
-            Player* found = FindPlayer(host);
-            return found && found->State<FriendBook>().Blocks(roleId);
-        });
-    };
     for (const u32 roleId : request.mInviteList) {
         Player* guest = FindPlayer(roleId);
-        if (!guest || guest == &player || guest->State<FriendBook>().Blocks(player.Id()) || isBlockedByHost(roleId))
+        if (!guest || guest == &player || guest->State<FriendBook>().Blocks(player.Id()) || IsBlocked(*party, *guest))
             continue;
         if (std::ranges::count(party->m_invited, roleId) == 0)
             party->m_invited.push_back(roleId);

@@ -103,7 +103,8 @@ private:
     std::vector<Party>& All(); // In the order of their beginning.
     void AnnounceResidentsParties();
     void GatherResidents(const Party& party);
-    bool MayBoard(const Party& party, const Player& guest) const;
+    bool IsBlocked(const Party& party, Player& guest) const;
+    bool MayBoard(const Party& party, Player& guest) const;
     void Board(u32 partyId, Player& guest);
     void End(const Party& party);
     void ReturnLostStakes();
