@@ -244,6 +244,25 @@ TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot o
     CHECK(game.Me().Role().m_nGold == gold + 5000); // Nobody can win it any more.
 }
 
+TEST_CASE("a blessing game is won by the best of the guests who are still aboard")
+{
+    InGame game("rich");
+    Room::PartyRoom& yacht = Board(game);
+    game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->State<World::Deck>().m_ceremony = 1;
+    game.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyGameStart());
+    game.UntilShown(UIFlag::ui_yacht_partyreadytime);
+    const u32 gold = game.Me().Role().m_nGold;
+    GameMsg_C2S_PartyGameWish wish;
+    wish.m_nTargetID = game.Resident(kXiaoyu).Id();
+    for (World::Player* guest : {&game.Resident(kKai), &game.Resident(kKai), &game.Me()})
+        REQUIRE(guest->Ask(wish));
+    game.GetWorld().Get<World::Rooms>().Leave(game.Resident(kKai));
+    game.Until(
+        "the end", [&] { return !yacht.IsGameStart(); }, 70);
+    CHECK(InGame::Reads("Aurelia wins the pot"));
+    CHECK(game.Me().Role().m_nGold == gold + 5000);
+}
+
 TEST_CASE("the ceremony gives everybody a place and ends with the room as it was")
 {
     constexpr u32 kScooter = 22001;

@@ -22,8 +22,8 @@ public:
             if (!party)
                 return;
             guest.Send(Snapshot(room, *party));
-            if (const Deck& deck = room.State<Deck>(); deck.m_game.m_nGameEndTime != 0 && Leader(deck).second != 0)
-                guest.Send(NewsOfLeader(deck));
+            if (room.State<Deck>().m_game.m_nGameEndTime != 0 && Leader(room).second != 0)
+                guest.Send(NewsOfLeader(room));
         });
         // Both end a flight early.
         Get<Rooms>().m_onCard.push_back([](GameRoom& room, u32 role) { LeaveHelicopter(room, role); });
@@ -135,11 +135,11 @@ public:
         Deck& deck = room.State<Deck>();
         Require(deck.m_game.m_nGameEndTime != 0 && party.IsHost(request.m_nTargetID) && room.Find(request.m_nTargetID) &&
                 !party.IsHost(player.Id()));
-        const u32 before = Leader(deck).second;
+        const u32 before = Leader(room).second;
         GameMsg_S2C_PartyGameWishRes reply;
         reply.m_nTotalValue = ++deck.m_wishes[player.Id()];
         if (reply.m_nTotalValue > before)
-            room.Send(NewsOfLeader(deck));
+            room.Send(NewsOfLeader(room));
         return reply;
     }
 
@@ -230,19 +230,20 @@ private:
         return snapshot;
     }
 
-    static std::pair<u32, u32> Leader(const Deck& deck)
+    /// Whoever has left may come back to his score, but wins nothing meanwhile.
+    static std::pair<u32, u32> Leader(GameRoom& room)
     {
         std::pair<u32, u32> leader;
-        for (const auto& [guest, score] : deck.m_wishes)
-            if (score > leader.second)
+        for (const auto& [guest, score] : room.State<Deck>().m_wishes)
+            if (score > leader.second && room.Find(guest))
                 leader = {guest, score};
         return leader;
     }
 
-    static GameMsg_S2C_NotifyPartyGameWish NewsOfLeader(const Deck& deck)
+    static GameMsg_S2C_NotifyPartyGameWish NewsOfLeader(GameRoom& room)
     {
         GameMsg_S2C_NotifyPartyGameWish news;
-        std::tie(news.m_nMaxRoleID, news.m_nMaxValue) = Leader(deck);
+        std::tie(news.m_nMaxRoleID, news.m_nMaxValue) = Leader(room);
         return news;
     }
 
@@ -250,7 +251,8 @@ private:
     {
         Deck& deck = room.State<Deck>();
         const CPartyGameInfo game = std::exchange(deck.m_game, {});
-        const RoomMember* winner = room.Find(Leader(deck).first);
+        const RoomMember* winner = room.Find(Leader(room).first);
+        room.Send(NewsOfLeader(room)); // The one whom they know may have left.
         GameMsg_S2C_NotifyPartyGameEnd end;
         end.m_nMsgCode = winner ? 0u : u32{kNobodyWished};
         const u32 sponsor = std::exchange(party.m_sponsor, 0);
