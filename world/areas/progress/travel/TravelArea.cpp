@@ -12,10 +12,10 @@ public:
     {
         Handle<GameMsg_C2S_WorldTour_GetScenePay, GameMsg_C2S_WorldTour_UseTicket, GameMsg_C2S_WorldTour_InviteUser,
             GameMsg_C2S_WorldTour_CheckPayScene>(this);
-        Get<Rooms>().m_ticketChecks.push_back([this](const GameRoom& room, Player& player) {
+        Get<Rooms>().m_hasTicket = [this](const GameRoom& room, Player& player) {
             const Row<Item_t_scene_pay> scene = Table<Config_t_scene_pay>().GetConfig(static_cast<u32>(room.m_scene));
             return !scene || scene->TicketList().empty() || HasAccess(player, scene->f_SceneID);
-        });
+        };
     }
 
     void OnNewDay(Player& player) override

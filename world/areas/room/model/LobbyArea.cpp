@@ -127,8 +127,7 @@ public:
         Require(room.m_type != ERoomType::Birthday && room.m_type != ERoomType::WeddingDay, kAtParty);
         Require(Get<Rooms>().Admits(room, player), kGroupOnly);
         Require(!FollowedRoomKey(room.m_type).empty(), kRoomClosed);
-        const auto hasTicket = [&](const auto& check) { return check(room, player); };
-        Require(std::ranges::all_of(Get<Rooms>().m_ticketChecks, hasTicket), kNoTicket);
+        Require(Get<Rooms>().m_hasTicket(room, player), kNoTicket);
         const EEnterRoomRes answer = Admission(player, &room, request.m_strPwd.Reveal());
         GameMsg_S2C_TraceRoomRoleRes reply;
         reply.m_bNeedPwd = answer == EEnterRoomRes_RequirePassword || answer == EEnterRoomRes_IncorrectPassword;

@@ -143,7 +143,7 @@ public:
     std::map<ERoomType, std::function<void(Player&, GameRoom*)>> m_founders; // Without a room it only checks.
     std::vector<std::function<void(Player&, RoomPlayerInfo&)>> m_describers; // They fill in titles, rings, spirits and cards.
     std::vector<std::function<bool(const GameRoom&, const Player&)>> m_doorkeepers; // All must agree to let a player in.
-    std::vector<std::function<bool(const GameRoom&, Player&)>> m_ticketChecks; // The same for whoever follows another player.
+    std::function<bool(const GameRoom&, Player&)> m_hasTicket; // Asked of whoever follows another player. Others buy one first.
     std::vector<std::function<void(ERoomType)>> m_onLobbyEntered;
     std::vector<std::function<bool(Player&)>> m_onQuickEntry; // Whether it has seated a player who asks for any room.
     std::vector<std::function<void(GameRoom&, Player&)>> m_onJoined;
