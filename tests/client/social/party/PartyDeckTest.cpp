@@ -274,11 +274,14 @@ TEST_CASE("the ceremony gives everybody a place and ends with the room as it was
     const SceneObject& scooter = *rider.CurrentVehicle()->CostumeObj;
     World::PutAvatar(game, yacht.RoomRoot().ToLocal(yacht.StageObject()->Position() + Vec3(0.3f, 0.05f, 7))); // In full view.
     rider.CurrentVehicle()->ResetPos();
+    game.Touch("ui_yacht_partyroom/m_GiftBtn");
+    game.Type("ui_yacht_barrage/m_TextInput", "All the");
     game.Open(UIFlag::ui_quick_action, {.data = ClientRoom::Singleton().CurrRoomInfo().meInfo});
     game.Open(UIFlag::ui_mall);
     game.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyStart());
     game.UntilGone("ui_mall"); // It would lie over the film,
-    CHECK_FALSE(InGame::Sees("ui_quick_action")); // and so would the menu.
+    for (const char* window : {"ui_quick_action", "ui_yacht_barrage"})
+        CHECK_FALSE(InGame::Sees(window)); // and so would these.
     CHECK_FALSE(InGame::Sees("ui_yacht_partyroom"));
     CHECK(yacht.LocalPlayer()->Body().Layer() != layer); // Her double acts in her place.
     CHECK(scooter.Layer() == yacht.LocalPlayer()->Body().Layer());
@@ -292,7 +295,8 @@ TEST_CASE("the ceremony gives everybody a place and ends with the room as it was
     CHECK(
         unseen.Walk(Inactive::Skip, [&](const SceneObject& part) { return part.Layer() == scooter.Layer(); })); // His shadow too.
     game.Until(
-        "its end", [] { return InGame::Reaches("ui_yacht_partyroom/m_CloseBtn"); }, 70);
+        "its end", [] { return InGame::Sees("ui_yacht_partyroom"); }, 70);
+    CHECK(InGame::TextOf("ui_yacht_barrage/m_TextInput") == "All the"); // She can finish her sentence.
     CHECK(yacht.LocalPlayer()->Body().Layer() == layer);
     CHECK(scooter.Layer() == layer);
     CHECK(ClientParty::Singleton().IsStartParty);
