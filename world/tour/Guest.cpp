@@ -105,6 +105,8 @@ Guest::Guest(Finger& host, const std::string& folder) : m_host(host)
     posix_spawn_file_actions_t actions;
     posix_spawn_file_actions_init(&actions);
     posix_spawn_file_actions_adddup2(&actions, ends[1], STDIN_FILENO);
+    // With the world's files, the guest would hold the tour's own link open after the world has closed it.
+    posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);
     const char* const words[] = {"tour", kOption.data(), folder.c_str(), nullptr};
     const int failure = posix_spawn(&m_process, "/proc/self/exe", &actions, nullptr, const_cast<char* const*>(words), environ);
     posix_spawn_file_actions_destroy(&actions);
