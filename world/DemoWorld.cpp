@@ -122,7 +122,8 @@ DemoWorld::DemoWorld(Options options)
     Game().On<GameMsg_C2S_CreateAccount>({this, &DemoWorld::OnCreateAccount});
     Game().On<GameMsg_C2S_CreateRole>({this, &DemoWorld::OnCreateRole});
     Game().On<GameMsg_C2S_Logout>(m_life([this](Session& session, const GameMsg_C2S_Logout&) { OnClosed(session); }));
-    Game().On<GameMsg_HeartBeatResponse>({});
+    Game().On<GameMsg_HeartBeatResponse>(
+        m_life([](Session& session, const GameMsg_HeartBeatResponse&) { session.m_receipts.OnAnswer(); }));
     Game().OnLeave.Add({this, &DemoWorld::OnClosed});
     Game().m_keeps = [this](const Session& session) { return PlayerOf(session) != nullptr; };
     Game().OnUnanswered.Add([](u16 id) { Log::Error("unanswered: {0} ({1})", static_cast<GameMsgType>(id), id); });
@@ -155,6 +156,8 @@ DemoWorld::DemoWorld(Options options)
 DemoWorld::~DemoWorld()
 {
     const std::scoped_lock lock(m_parts->m_lock);
+    for (const Own<Session>& session : Game().Sessions())
+        session->m_receipts.GiveUp();
     Save();
 }
 
@@ -226,8 +229,7 @@ void DemoWorld::StepSecond()
         if (player->IsResident() && m_parts->m_areResidentsActive)
             EachArea([&](Area& area) { area.Drive(*player); });
     }
-    if (Now() % kHeartBeatSeconds == 0)
-        SendTime();
+    SendTime(Now() % kHeartBeatSeconds == 0);
     if (Now() % kSaveSeconds == 0)
         Save();
 }
@@ -257,20 +259,22 @@ void DemoWorld::SendDay(Player& player)
         Later(0, [this, &player] { EachArea([&](Area& area) { area.SendDay(player); }); });
 }
 
-void DemoWorld::SendTime()
+void DemoWorld::SendTime(bool isForAll)
 {
     GameMsg_HeartBeatRequest beat;
     beat.m_nServerTime = static_cast<u32>(Now());
     for (const std::unique_ptr<Player>& player : m_parts->m_players)
-        if (player->m_session)
-            player->m_session->Send(beat);
+        if (Session* session = player->m_session; session && (isForAll || session->m_receipts.IsBeatDue())) {
+            session->Send(beat);
+            session->m_receipts.OnBeat();
+        }
 }
 
 void DemoWorld::SetTime(i64 seconds)
 {
     const std::scoped_lock lock(m_parts->m_lock);
     m_time = static_cast<double>(seconds);
-    SendTime();
+    SendTime(true);
 }
 
 DateTime DemoWorld::DateOf(i64 time) const { return DateTime::FromSeconds(static_cast<double>(time + m_timeZone * kHour)); }
@@ -609,6 +613,7 @@ void DemoWorld::OnClosed(Session& session)
     if (Player* player = PlayerOf(session)) {
         player->m_session = nullptr;
         Leave(*player);
+        session.m_receipts.GiveUp();
         Save();
     }
 }

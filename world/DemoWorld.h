@@ -155,7 +155,8 @@ private:
     void CatchUp();
     void RunDueCalls();
     void StepSecond();
-    void SendTime();
+    /// The heartbeat sets the clients' clocks, so it comes when a second begins: to all, or to those who have to confirm news.
+    void SendTime(bool isForAll);
     void Load();
     void Save();
     void WriteState();

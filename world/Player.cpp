@@ -140,6 +140,14 @@ void Player::SendMessage(GameMsgBase& msg)
     }
 }
 
+void Player::AwaitReceipt(std::function<void()> ifLost)
+{
+    if (!m_isOnline)
+        ifLost();
+    else if (m_session)
+        m_session->m_receipts.Await(std::move(ifLost));
+}
+
 bool Player::Ask(const GameMsgBase& request) { return m_world.Dispatch(*this, request); }
 
 u64 Player::Count(u32 item)

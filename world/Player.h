@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "client/config/SexType.h"
 #include "client/protocol/SharedRecords.h"
 #include "world/core/Records.h"
@@ -55,6 +57,14 @@ public:
         SendMessage(msg);
     }
     void SendMessage(GameMsgBase& msg); // It puts what residents have written into this player's language.
+    /// Pushes what nothing tells again. The function runs if it does not arrive: at once if the player is away, and when her
+    /// link ends if that had died before. Most areas use SendOrMail (world/areas/social/mail/Mailbox.h).
+    template <class Msg>
+    void SendOr(const Msg& msg, std::function<void()> ifLost)
+    {
+        Send(msg);
+        AwaitReceipt(std::move(ifLost));
+    }
 
     /// Handles a request as if this player's client had sent it, and returns false if it was refused. Residents act this way.
     bool Ask(const GameMsgBase& request);
@@ -81,6 +91,8 @@ public:
 
 private:
     friend class DemoWorld;
+
+    void AwaitReceipt(std::function<void()> ifLost);
 
     DemoWorld& m_world;
     const std::string m_account;

@@ -7,9 +7,12 @@
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Http.h"
 #include "tests/InGame.h"
+#include "tests/client/config/DemoWorld.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/data/DataServer.h"
 #include "world/net/GameServer.h"
 #include "world/net/Limits.h"
@@ -40,6 +43,16 @@ struct Silent {
             m_sockets.push_back(one);
             connect(one, reinterpret_cast<const sockaddr*>(&address), sizeof address);
         }
+    }
+    /// One connection logs in. It is all that it ever says.
+    void LogIn(u16 port, const std::string& account, std::string_view password)
+    {
+        Come(port, 1);
+        GameMsg_C2S_Login login;
+        login.m_strAccountName = account;
+        login.m_arPwd = Md5(password);
+        const Bytes frame = World::FrameOf(login);
+        REQUIRE(send(m_sockets.back(), frame.data(), frame.size(), 0) == std::ssize(frame));
     }
 };
 
@@ -98,12 +111,7 @@ TEST_CASE("whoever falls silent on the way to the stage leaves the game, and the
     World::Player& he = game.GetWorld().Prepare("richboy", "secret1");
     World::GameRoom& room = World::HostRoom(game, 0);
     Silent link;
-    link.Come(game.GetWorld().Game().Port(), 1);
-    GameMsg_C2S_Login login; // It is all that his client ever says.
-    login.m_strAccountName = "richboy";
-    login.m_arPwd = Md5("secret1");
-    const Bytes frame = World::FrameOf(login);
-    REQUIRE(send(link.m_sockets[0], frame.data(), frame.size(), 0) == std::ssize(frame));
+    link.LogIn(game.GetWorld().Game().Port(), "richboy", "secret1");
     game.Until("him", [&] { return he.IsOnline(); });
     game.Wait(29);
     REQUIRE(he.IsOnline()); // His machine may have stalled for 20 seconds, just before it had to answer a heartbeat.
@@ -118,4 +126,26 @@ TEST_CASE("whoever falls silent on the way to the stage leaves the game, and the
     CHECK_FALSE(he.IsOnline());
     game.Wait(30);
     CHECK(game.Me().IsOnline()); // Her client answers while she does nothing.
+}
+
+TEST_CASE("what a silent client has not confirmed is not lost when the world ends")
+{
+    Game game;
+    const World::DemoWorld::Options options{
+        .m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/accounts.json", .m_time = InGame::kStartTime};
+    std::size_t mails = 0;
+    {
+        World::DemoWorld world(options);
+        World::Player &she = world.Prepare("rich", "secret1"), &he = world.Prepare("richboy", "secret1");
+        Silent link;
+        link.LogIn(world.Game().Port(), "richboy", "secret1");
+        REQUIRE(game.Until([&] {
+            world.Step();
+            return he.IsOnline();
+        }));
+        REQUIRE(she.Ask(GameMsg_C2S_ApplyForDivorce()));
+        mails = he.State<World::Mailbox>().m_mails.size();
+    }
+    World::DemoWorld world(options);
+    CHECK(world.FindAccount("richboy")->State<World::Mailbox>().m_mails.size() == mails + 1);
 }

@@ -4,6 +4,7 @@
 #include "client/config/room/SceneTables.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
@@ -28,6 +29,7 @@
 #include "world/areas/social/friends/FriendBook.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/areas/social/party/Parties.h"
+#include "world/net/GameServer.h"
 
 using ClientData::ClientChat;
 using ClientData::ClientCouple;
@@ -211,11 +213,54 @@ TEST_CASE("Two who want a baby at the same moment, and let it be born at the sam
     CHECK(babies[0].EnumStage() == BabyInfo::Stage::Baby);
 }
 
-TEST_CASE("Whoever is left while he is away finds a mail")
+TEST_CASE("What a dead link swallows waits for the player's return, and what has arrived is not told again")
+{
+    InGame game("rich");
+    World::Player &she = game.Me(), &husband = game.GetWorld().Prepare("richboy", "secret1");
+    game.Wait(2);
+    const std::size_t mails = she.State<World::Mailbox>().m_mails.size();
+    bool isDead = false;
+    SUBCASE("her link is dead") { isDead = true; }
+    SUBCASE("her link is well") {}
+    if (isDead)
+        game.GetWorld().Game().Sessions().back()->Die();
+    Whisper(husband, she, "I'm leaving.");
+    REQUIRE(husband.Ask(GameMsg_C2S_ApplyForDivorce()));
+    if (isDead)
+        game.Until("the end of her patience", [&] { return !she.IsOnline(); });
+    else
+        game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Reconnect();
+    game.Wait(2);
+    CHECK(she.State<World::Mailbox>().m_mails.size() == mails + isDead);
+    CHECK(ClientChat::Singleton().GetPrivChatInfoByID(husband.Id())->m_ListChat.size() == 1);
+}
+
+TEST_CASE("Whoever is away finds a mail about what he could not look up")
 {
     TwoPersons both("rich");
-    REQUIRE(both.m_she.Ask(GameMsg_C2S_ApplyForDivorce()));
-    CHECK(both.m_he.State<World::Mailbox>().m_mails.back().m_strContent.find(both.m_she.Name()) != std::string::npos);
+    World::Player &she = both.m_she, &he = both.m_he;
+    const auto newest = [&] { return he.State<World::Mailbox>().m_mails.back().m_strContent; };
+    const auto sentence = [](World::MailAbout news) { return std::to_string(static_cast<u32>(news) + 1); };
+
+    GameMSG_C2S_SendPresent rose;
+    rose.ReceiverID = he.Id();
+    rose.PresentID = both.m_world.Table<Config_t_present>().FirstRow()->f_PresentId;
+    rose.Count = 2;
+    she.Give(both.m_world.Table<Config_t_present>().FirstRow()->f_ItemID, 4);
+    REQUIRE(she.Ask(rose));
+    both.m_world.Step();
+    CHECK(newest().find(sentence(World::MailAbout::Present)) != std::string::npos);
+
+    REQUIRE(she.Ask(GameMsg_C2S_ApplyForDivorce()));
+    CHECK(newest().find(sentence(World::MailAbout::EndOfRelationship)) != std::string::npos);
+
+    GameMsg_C2S_AddBlacklist block;
+    block.m_nRoleID = she.Id();
+    REQUIRE(he.Ask(block));
+    REQUIRE(she.Ask(rose));
+    both.m_world.Step();
+    CHECK(newest().find(sentence(World::MailAbout::EndOfRelationship)) != std::string::npos);
 }
 
 TEST_CASE("A new name reaches the partner, the friends, the group and the chat, and after the divorce the church")

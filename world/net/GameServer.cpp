@@ -82,7 +82,7 @@ bool Session::GiveWay()
 /// It throws when the bytes cannot be understood.
 void Session::Read()
 {
-    while (IsOpen()) {
+    while (IsOpen() && !m_isDead) {
         Failure failure;
         const std::size_t count = m_socket->m_socket.read_some(
             asio::buffer(m_received.getRealBuffer() + m_received.getMaxDataPostion(), m_received.getCapability()), failure);
@@ -110,6 +110,8 @@ void Session::Read()
 
 void Session::Write()
 {
+    if (m_isDead)
+        m_unsent.clear();
     while (m_socket && !m_unsent.empty() && m_unsent.front().m_due <= Clock::SinceStart()) {
         const Bytes& bytes = m_unsent.front().m_bytes;
         Failure failure;

@@ -5,6 +5,7 @@
 #include "client/protocol/wire/NetReadBuffer.h"
 #include "engine/base/Signal.h"
 #include "world/net/Crowd.h"
+#include "world/net/Receipts.h"
 #include "world/net/SlowLink.h"
 
 namespace World {
@@ -30,6 +31,10 @@ public:
     void SendMessage(GameMsgBase& msg);
     void SendBytes(Bytes bytes); // They need not be whole frames.
     void Close(); // The socket closes once everything has been written.
+    /// Tests let the link die in silence: nothing passes any more, and no end is told. Only Close still works.
+    void Die() { m_isDead = true; }
+
+    Receipts m_receipts;
 
 private:
     friend class GameServer;
@@ -55,6 +60,7 @@ private:
     u64 m_bytesWritten = 0;
     double m_silence = 0;
     bool m_isClosing = false;
+    bool m_isDead = false;
 };
 
 /// A TCP server on the loopback address that speaks the game's frames. It works only inside Step, on the caller's thread.

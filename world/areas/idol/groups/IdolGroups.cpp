@@ -7,6 +7,7 @@
 #include "client/role/record/GemPayment.h"
 #include "engine/base/Text.h"
 #include "world/areas/idol/election/IdolElection.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Doings.h"
 #include "world/core/PayInPoints.h"
 
@@ -427,7 +428,9 @@ void IdolGroups::Remove(IdolGroup& group, Player& member, bool tellsMember)
 {
     GameMsg_S2C_Idol_NotifyMemberOut news;
     news.roleId = member.Id();
-    SendAll(group, news, tellsMember ? nullptr : &member);
+    SendAll(group, news, &member);
+    if (tellsMember)
+        SendOrMail(member, news, MailAbout::RemovalFromGroup, {group.m_name});
     std::erase(group.m_members, member.Id());
     SendRole(member);
 }
@@ -468,10 +471,12 @@ GameMsg_S2C_Idol_ChangeLeaderRes IdolGroups::On(Player& player, const GameMsg_C2
 GameMsg_S2C_Idol_DismissRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_Dismiss&)
 {
     const IdolGroup group = RequireLed(player);
-    SendAll(group, GameMsg_S2C_Idol_NotifyDismiss(), &player);
     State<GroupBook>().m_groups.Remove(group.m_id);
-    for (Player* member : MembersOf(group))
+    for (Player* member : MembersOf(group)) {
+        if (member != &player)
+            SendOrMail(*member, GameMsg_S2C_Idol_NotifyDismiss(), MailAbout::EndOfGroup, {group.m_name});
         SendRole(*member);
+    }
     return {};
 }
 

@@ -3,6 +3,7 @@
 #include "world/Area.h"
 #include "world/areas/player/record/Profile.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/mail/Mailbox.h"
 
 namespace World {
 
@@ -55,9 +56,12 @@ public:
         show.ReceiverID = receiver.Id();
         show.PresentID = request.PresentID;
         show.PresentCount = request.Count;
-        Later(0, [this, &giver, &receiver, show, isForAll = present->f_EffectRange != 0] {
-            for (Player* viewer : isForAll ? Players() : std::vector{&giver, &receiver})
-                viewer->Send(show);
+        Later(0, [this, &giver, &receiver, show, item = present->f_ItemID, isForAll = present->f_EffectRange != 0] {
+            for (Player* viewer : isForAll ? Players() : std::vector{&giver})
+                if (viewer != &receiver)
+                    viewer->Send(show);
+            SendOrMail(receiver, show, MailAbout::Present,
+                {giver.Name(), Format("@@Item{0}", item), std::to_string(show.PresentCount)}, &giver);
         });
         if (receiver.IsResident() && !giver.IsResident())
             Later(kSecondsUntilThanks, [this, &giver, &receiver] { Thank(receiver, giver); });

@@ -1,6 +1,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Lasting.h"
 
 namespace World {
@@ -57,7 +58,7 @@ public:
         news.m_nOtherName = player.Name();
         news.m_nSceneID = request.m_nSceneID;
         news.m_nInvitedTime = static_cast<u32>(tickets.front().HoldTime);
-        guest.Send(news);
+        SendOrMail(guest, news, MailAbout::TripInvitation, {player.Name()}, &player);
         GameMsg_S2C_WorldTour_InviteUserRes reply;
         reply.m_nSceneID = request.m_nSceneID;
         reply.m_nOtherID = guest.Id();

@@ -123,7 +123,7 @@ void SayNearby(Player& resident, const Speech& speech)
     resident.State<Speech>() = {};
 }
 
-/// The private lines that were written to a player who was away.
+/// The private lines that have not reached a player yet, because she was away or her link was dead.
 struct OfflineLines {
     std::vector<OfflineChatMsg> m_bySender;
     FIELDS(m_bySender)
@@ -313,6 +313,15 @@ private:
         Player* receiver = FindPlayer(receiverId);
         if (!receiver)
             return;
+        const BasePlayerInfo& from = line.m_playerSender;
+        const u32 now = Now();
+        const auto keep = [receiver, kept = OfflineChatMsg{from.m_nRoleID, from.m_nSex, from.m_nVipLev, from.m_bHideVIP,
+                                         from.m_strName, {{now, line.m_strText}}}] {
+            constexpr std::size_t kMostKept = 100; // With the longest texts they still fit a frame.
+            std::vector<OfflineChatMsg>& lines = receiver->State<OfflineLines>().m_bySender;
+            MakeRoom(lines, kMostKept, &OfflineChatMsg::senderRoleId);
+            lines.push_back(kept);
+        };
         const bool isBlocked = receiver->State<FriendBook>().Blocks(player.Id());
         if (receiver->IsOnline() || isBlocked) {
             GameMsg_S2C_Chat_PrivateSelf echo;
@@ -321,15 +330,10 @@ private:
             echo.m_bIsVoice = line.m_bIsVoice;
             player.Send(echo);
             if (!isBlocked)
-                receiver->Send(line);
+                receiver->SendOr(line, keep);
             return;
         }
-        constexpr std::size_t kMostKept = 100; // With the longest texts they still fit a frame.
-        const BasePlayerInfo& from = line.m_playerSender;
-        const u32 now = Now();
-        std::vector<OfflineChatMsg>& kept = receiver->State<OfflineLines>().m_bySender;
-        MakeRoom(kept, kMostKept, &OfflineChatMsg::senderRoleId);
-        kept.push_back({from.m_nRoleID, from.m_nSex, from.m_nVipLev, from.m_bHideVIP, from.m_strName, {{now, line.m_strText}}});
+        keep();
         GameMsg_S2C_Chat_OfflineMsg echo;
         echo.chatTime = now;
         echo.content = line.m_strText;

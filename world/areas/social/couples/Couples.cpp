@@ -21,7 +21,6 @@
 #include "world/areas/social/friends/FriendBook.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Doings.h"
-#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -90,17 +89,6 @@ GameMSG_S2C_NotifyChangeLoveDeclaration DeclarationOf(const Couple& couple, u32 
 }
 
 bool IsForCouples(const Item_t_animation_card& card) { return card.f_type == static_cast<u8>(eAnimationCardType::Couple); }
-
-/// News reaches only those who are in the game. The others find a mail.
-template <class News>
-void TellEnd(Player& left, const Player& leaver, const News& news)
-{
-    constexpr u32 kTitle = 21025, kText = 21026;
-    if (left.IsOnline())
-        left.Send(news);
-    else
-        SendMail(left, Sentence(kTitle), Sentence(kText, {leaver.Name()}));
-}
 
 } // namespace
 
@@ -509,7 +497,7 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
     }
     tray.erase(letter);
     if (!isAccepted)
-        return writer.Send(reply);
+        return SendOrMail(writer, reply, MailAbout::NoToLetter, {player.Name()});
     if (Of(writer) || Of(player)) {
         answer.m_strError = "Couple_LetterTooLate";
         return player.Send(reply);
@@ -517,7 +505,7 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
     answer.m_CoupleInfo = RecordOf(Join(writer, player));
     tray.clear();
     writer.State<LetterTray>().m_letters.clear();
-    writer.Send(reply);
+    SendOrMail(writer, reply, MailAbout::YesToLetter, {player.Name()});
     player.Send(reply);
 }
 
@@ -539,7 +527,7 @@ void Couples::On(Player& player, const GameMsg_C2S_CoupleSeparateRequest& reques
     GameMsg_S2C_NotifydHasBeenSeparated news;
     news.m_nSeparatedBy = player.Id();
     news.m_strSeparatedBy = player.Name();
-    TellEnd(*partner, player, news);
+    SendOrMail(*partner, news, MailAbout::EndOfRelationship, {player.Name()});
 }
 
 GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_ApplyForDivorce&)
@@ -570,7 +558,7 @@ GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_App
         }
     }
     Part(player);
-    TellEnd(*partner, player, GameMsg_S2C_NotifyDivorced());
+    SendOrMail(*partner, GameMsg_S2C_NotifyDivorced(), MailAbout::EndOfRelationship, {player.Name()});
     tellRings(player);
     tellRings(*partner);
     return {};

@@ -154,7 +154,7 @@ void GroupGod::AddScore(DanceGroup& group, Player& player, u32 score)
         for (const auto& [role, value] : scores)
             if (Player* dancer = FindPlayer(role)) {
                 dancer->Give(push.rewardList);
-                dancer->Send(push);
+                SendOrMail(*dancer, push, MailAbout::RiteReward, {group.m_base.m_strName});
             }
         if (rite.m_stage % Table<Config_t_god>().GetStageCountByGodId(before.m_nGodID) == 0) { // The stages begin anew.
             RewardRanking(group);

@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/social/MailMessages.h"
 #include "world/DemoWorld.h"
+#include "world/areas/social/friends/FriendBook.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Sentence.h"
 
@@ -18,6 +19,17 @@ void SendMail(Player& player, std::string title, std::string content, std::vecto
     box.m_mails.push_back(push.m_mail);
     if (box.m_isSent)
         player.Send(push);
+}
+
+void SendMail(Player& player, MailAbout news, const std::vector<std::string>& words, Player* sender)
+{
+    constexpr std::ptrdiff_t kMostUnread = 20;
+    const u32 title = static_cast<u32>(news);
+    const auto isUnread = [&](const CMailInfo& mail) { return mail.m_nSenderID == sender->Id() && mail.m_nState == 0; };
+    const bool isUnwanted = sender && (player.State<FriendBook>().Blocks(sender->Id()) ||
+                                          std::ranges::count_if(player.State<Mailbox>().m_mails, isUnread) >= kMostUnread);
+    if (!isUnwanted && !player.IsResident())
+        SendMail(player, Sentence(title, words), Sentence(title + 1, words), {}, sender);
 }
 
 /// Reading mails, taking their attachments and deleting them.

@@ -1,9 +1,8 @@
 #pragma once
 #include "client/protocol/social/MailRecords.h"
+#include "world/Player.h"
 
 namespace World {
-
-class Player;
 
 /// A player's mails: player.State<Mailbox>().
 struct Mailbox {
@@ -16,5 +15,28 @@ struct Mailbox {
 /// Puts a mail into the player's box and pushes it. Without a sender it is the system's.
 void SendMail(
     Player& player, std::string title, std::string content, std::vector<RewardItemElem> items = {}, Player* sender = nullptr);
+
+/// What a player cannot look up later. Each number is the mail's title, and the next sentence is its text. Both get the words.
+enum class MailAbout : u32 {
+    EndOfRelationship = 21025,
+    YesToLetter = 21027,
+    NoToLetter = 21029,
+    RemovalFromGroup = 21031,
+    EndOfGroup = 21033,
+    EndOfFamilyTie = 21035,
+    Present = 21037,
+    TripInvitation = 21039,
+    RiteReward = 21041,
+    PartyForPlayer = 21043,
+};
+/// Nothing comes from a sender whom the player has blocked, or who has filled her box.
+void SendMail(Player& player, MailAbout news, const std::vector<std::string>& words, Player* sender = nullptr);
+
+/// Tells news that the client shows once. If it does not arrive, the player finds a mail.
+template <class Push>
+void SendOrMail(Player& player, const Push& push, MailAbout news, const std::vector<std::string>& words, Player* sender = nullptr)
+{
+    player.SendOr(push, [&player, news, words, sender] { SendMail(player, news, words, sender); });
+}
 
 } // namespace World

@@ -14,6 +14,7 @@
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/friends/FriendBook.h"
 #include "world/areas/social/groups/Groups.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Doings.h"
 #include "world/core/Line.h"
 
@@ -453,7 +454,7 @@ GameMsg_S2C_Party_CreateRes Parties::On(Player& player, const GameMsg_C2S_Party_
         GameMsg_S2C_Party_NotifyInviteRole news;
         news.m_inviteInfo = InvitationTo(party);
         if (Player* invited = FindPlayer(host); invited && host != player.Id())
-            invited->Send(news);
+            SendOrMail(*invited, news, MailAbout::PartyForPlayer, {player.Name()}, &player);
     }
     return {};
 }
