@@ -6,6 +6,7 @@
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Doings.h"
 #include "world/core/Line.h"
 
@@ -215,9 +216,10 @@ public:
         RelativeOf(player, request.m_nDeleteRoleID);
         std::erase_if(player.State<Family>().m_relatives,
             [&](const Relative& relative) { return relative.m_role == request.m_nDeleteRoleID; });
-        if (Player* other = FindPlayer(request.m_nDeleteRoleID))
-            std::erase_if(
-                other->State<Family>().m_relatives, [&](const Relative& relative) { return relative.m_role == player.Id(); });
+        Player& other = RequirePlayer(request.m_nDeleteRoleID);
+        std::erase_if(
+            other.State<Family>().m_relatives, [&](const Relative& relative) { return relative.m_role == player.Id(); });
+        SendMail(other, MailAbout::EndOfFamilyTie, {player.Name()});
         return {};
     }
 

@@ -119,7 +119,9 @@ public:
         const GroupMember* member = group.Find(request.m_nKickedRoleID);
         Require(member && member->m_role != player.Id(), kNoSuchPlayer);
         Require(member->m_title != kLeader, kNoGroupRight);
-        Groups().Leave(group, RequirePlayer(request.m_nKickedRoleID), &player);
+        Player& removed = RequirePlayer(request.m_nKickedRoleID);
+        Groups().Leave(group, removed, &player);
+        SendMail(removed, MailAbout::RemovalFromGroup, {group.m_base.m_strName}); // Outside the hall her client says nothing.
         return {};
     }
 
@@ -137,6 +139,9 @@ public:
         DanceGroup& group = Groups().RequireGroup(player);
         Require(group.Find(player.Id())->m_title == kLeader, kNoGroupRight);
         Groups().Tell(group, GameMsg_S2C_DanceGroup_NotifyDismiss());
+        for (const GroupMember& member : group.m_members)
+            if (member.m_role != player.Id())
+                SendMail(RequirePlayer(member.m_role), MailAbout::EndOfGroup, {group.m_base.m_strName});
         Groups().All().erase(u32{group.m_base.m_nID});
         return {};
     }
