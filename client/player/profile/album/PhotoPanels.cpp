@@ -14,6 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_AddPhotoCtrl)
+COMPONENT(UI_AddPhoto)
 COMPONENT(UI_PhotoDetailCtrl)
 COMPONENT(UI_OtherPlayerPhotoCtrl)
 

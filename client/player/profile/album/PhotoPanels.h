@@ -45,6 +45,9 @@ private:
     void OnPhotoCellClick(UI_Cell_PhotoNew* cell);
 };
 
+/// Some layouts know it by this name.
+class UI_AddPhoto : public UI_AddPhotoCtrl {};
+
 /// Shows one of the own photos, to replace it, make it the head icon or delete it.
 class UI_PhotoDetailCtrl : public PhotoSourcePanel {
     WIDGET(UITexture, m_TextureIcon);
