@@ -47,7 +47,7 @@ void UI_CommonDanceCtrl::InitHeads()
     if (isCompete) {
         Messenger::AddListener(MessengerEventDef::BubbleModeScoreChange, {m_shown, this, &UI_CommonDanceCtrl::onScoreChange});
         Messenger::AddListener(
-            MessengerEventDef::RefreshDanceProgressRatio, m_shown([this](i32 round) { roleHeads[0].RefreshRound(round); }));
+            MessengerEventDef::RefreshDanceProgressRatio, {m_shown, this, &UI_CommonDanceCtrl::RefreshSelfProgressRatio});
     }
 }
 
@@ -69,7 +69,7 @@ void UI_CommonDanceCtrl::RefreshScoreByPos(u8 pos, i32 score, i32 roundIndex)
 
 void UI_CommonDanceCtrl::onScoreChange(i32 score, i32 totalNoteScore)
 {
-    roleHeads[0].RefreshScoreValue(score);
+    UI_RankingPanel::onScoreChange(score, totalNoteScore);
     RefreshCommonTotalScore();
 }
 

@@ -9,11 +9,11 @@ class UI_CommonDanceCtrl : public UI_RankingPanel {
 
 public:
     void RefreshScoreByPos(u8 pos, i32 score, i32 roundIndex) override;
+    void onScoreChange(i32 score, i32 totalNoteScore) override;
 
 private:
     void InitHeads() override;
     Vec3 FirstPlace() const override { return {30, 30, 0}; }
-    void onScoreChange(i32 score, i32 totalNoteScore);
     void RefreshCommonTotalScore();
     void PlaceTotalBelow(int heads);
 

@@ -96,6 +96,26 @@ bool UI_RankingPanel::ShowScore(i32 pos, i32 score, i32 roundIndex)
     return true;
 }
 
+UI_DancerHeadInfo* UI_RankingPanel::OwnHead() const
+{
+    for (const Ref<UI_DancerHeadInfo>& head : roleHeads)
+        if (head->IsSelf && head->Object().ActiveSelf())
+            return head.Get();
+    return nullptr;
+}
+
+void UI_RankingPanel::onScoreChange(i32 score, i32 totalNoteScore)
+{
+    if (UI_DancerHeadInfo* head = OwnHead())
+        head->RefreshScoreValue(score);
+}
+
+void UI_RankingPanel::RefreshSelfProgressRatio(i32 round)
+{
+    if (UI_DancerHeadInfo* head = OwnHead())
+        head->RefreshRound(round);
+}
+
 i32 UI_RankingPanel::TotalScore() const
 {
     i64 sum = 0;

@@ -47,6 +47,9 @@ public:
     void OnShow() override;
     void OnHide() override;
     virtual void CheckScoreRank();
+    /// These two show what the own dancer has reached before the server tells it.
+    virtual void onScoreChange(i32 score, i32 totalNoteScore);
+    void RefreshSelfProgressRatio(i32 round);
 
 protected:
     WIDGETS(UI_DancerHeadInfo, roleHeads, 4); // They are indexed by seat.
@@ -62,6 +65,8 @@ protected:
     i32 TotalScore() const;
 
 private:
+    UI_DancerHeadInfo* OwnHead() const; // It is null for a spectator.
+
     std::vector<u32> m_rankByRoleid = std::vector<u32>(4);
 };
 

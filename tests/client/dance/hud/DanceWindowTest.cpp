@@ -1,5 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/hud/UI_Dance.h"
+#include "client/dance/hud/panels/UI_CommonDanceCtrl.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/settings/ClientSetting.h"
@@ -34,6 +35,11 @@ TEST_CASE("The score panel ranks the dancers, lets the local player win ties, an
     game.Wait(5.5);
     CHECK(rankOf(2) + rankOf(0) + rankOf(1) + rankOf(3) == "1234");
     CHECK(game.TextOf("m_CommonCtrl/roleHeads2/lbl_Ratio") == "50%");
+
+    auto& panel = game.Seek("m_CommonCtrl")->Need<Modules::UI::UI_CommonDanceCtrl>();
+    panel.onScoreChange(425, 1000); // The own dancer's, as the round counts it.
+    panel.RefreshSelfProgressRatio(6);
+    CHECK(game.TextOf("m_CommonCtrl/roleHeads0/lbl_Score") + game.TextOf("m_CommonCtrl/roleHeads0/lbl_Ratio") == "42560%");
 
     game.Quits(game.Resident(1).Id());
     game.Wait(0.5);
