@@ -56,9 +56,11 @@ void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObje
 {
     OnClick(Object(), std::move(onClick));
     OnClick(*m_BtnBuy, std::move(onBuy));
-    m_DressedUpImage.Show(
-        *m_TxIcon, data.m_ItemConfig ? ItemPicture(data.m_ItemConfig) : ItemPicture("item_personal_default_bg"));
-    m_LabelName->SetText(BackgroundName(data.m_ItemID));
+    const bool isTheme = data.m_DataType == ClientDressupData::DataType::DefaultTheme; // Only scripts offer themes.
+    m_DressedUpImage.Show(*m_TxIcon, data.m_ItemConfig
+                                         ? ItemPicture(data.m_ItemConfig)
+                                         : ItemPicture(isTheme ? "item_personal_default_theme" : "item_personal_default_bg"));
+    m_LabelName->SetText(isTheme ? Localization::Get("默认主题") : BackgroundName(data.m_ItemID));
 
     const bool isOwned = ClientDressup::IsHaveDressedUp(data.m_ItemID);
     const bool isForSale = !isOwned && data.m_DressupConfig && data.m_DressupConfig->f_Unlock == 1;

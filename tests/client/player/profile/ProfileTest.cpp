@@ -275,6 +275,11 @@ TEST_CASE("saving a backdrop that is for sale buys it first, and a bought move c
     game.Until("the backdrop", [] { return ClientDressup::Singleton().GetCurrDressedUp().m_nBackground == 38002; });
     CHECK(!game.Sees("m_BgGrid/1/m_BtnBuy"));
 
+    // A script may offer the themes in such cells.
+    auto& cell = game.Seek("m_BgGrid/0")->Need<Modules::UI::UI_Cell_DressedUp>();
+    cell.InitUI(ClientDressupData::CreateDressup(0, ClientDressupData::DataType::DefaultTheme), {}, {});
+    CHECK(game.TextOf("m_BgGrid/0/m_LabelName") == "Default theme");
+
     game.Touch("m_BtnDone");
     game.Touch("m_btnBeautify");
     game.Touch("TabMoves/#1");
