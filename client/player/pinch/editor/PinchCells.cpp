@@ -1,7 +1,6 @@
 #include "client/player/pinch/editor/PinchCells.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/config/items/CostumeTables.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/player/pinch/QVPinchFace.h"
 #include "client/player/pinch/QVPinchFaceHelper.h"
@@ -38,11 +37,11 @@ void UI_Cell_PinchRow::ShowDetail(Quovella::QVPinchFace& pinch, Quovella::PartDe
     }));
 }
 
-void UI_Cell_PinchPreset::Show(const Item_t_pinch_face_preset_somatotype& preset)
+void UI_Cell_PinchPreset::Show(u32 id, std::string name, std::string_view icon)
 {
-    Object().SetName(std::to_string(preset.f_ID));
-    m_name->SetText(preset.f_Name());
-    m_picture.Show(*m_icon, New<ImageAssetItem>(PresetIconSubFolder, preset.f_Icon));
+    Object().SetName(std::to_string(id));
+    m_name->SetText(std::move(name));
+    m_picture.Show(*m_icon, New<ImageAssetItem>(PresetIconSubFolder, icon));
 }
 
 void UI_Cell_MakeUp::Show(u32 itemId)

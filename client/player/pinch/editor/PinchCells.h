@@ -2,7 +2,6 @@
 #include "client/items/outfits/UI_Cell_ClothItem.h"
 #include "engine/ui/UIControls.h"
 
-struct Item_t_pinch_face_preset_somatotype;
 namespace Quovella {
 enum class PartDetail : i32;
 class QVPinchFace;
@@ -31,7 +30,7 @@ class UI_Cell_PinchPreset : public Component {
 public:
     static constexpr std::string_view PresetIconSubFolder = "Quovella/PinchFace/PresetIcon/";
 
-    void Show(const Item_t_pinch_face_preset_somatotype& preset);
+    void Show(u32 id, std::string name, std::string_view icon);
 
 private:
     ImageSlot m_picture;

@@ -169,14 +169,29 @@ void UI_PinchFaceWnd::ResetSliders()
     });
 }
 
+template <class Table, class Preset>
+void UI_PinchFaceWnd::ShowPresets(void (Quovella::QVPinchFace::*apply)(const Preset&))
+{
+    if (!PinchFace())
+        return;
+    const auto presets = Table::Singleton().RowsWhere([sex = PinchFace()->Sex()](const Preset& row) { return row.f_sex == sex; });
+    m_presets.Show(presets.size(), [&](UI_Cell_PinchPreset& cell, int i) {
+        cell.Show(presets[i]->f_ID, presets[i]->f_Name(), presets[i]->f_Icon);
+        OnClick(cell.Object(), m_life([this, apply, preset = presets[i]] {
+            (PinchFace()->*apply)(*preset);
+            ResetSliders();
+        }));
+    });
+}
+
 void UI_PinchFaceWnd::ResetSomatotypePresets()
 {
-    const auto presets = Config_t_pinch_face_preset_somatotype::Singleton().RowsWhere(
-        [sex = PinchFace()->Sex()](const Item_t_pinch_face_preset_somatotype& row) { return row.f_sex == sex; });
-    m_presets.Show(presets.size(), [&](UI_Cell_PinchPreset& cell, int i) {
-        cell.Show(*presets[i]);
-        OnClick(cell.Object(), m_life([this, preset = presets[i]] { PinchFace()->ApplySomatoPreset(*preset); }));
-    });
+    ShowPresets<Config_t_pinch_face_preset_somatotype>(&Quovella::QVPinchFace::ApplySomatoPreset);
+}
+
+void UI_PinchFaceWnd::ResetFacePresets()
+{
+    ShowPresets<Config_t_pinch_face_preset_face>(&Quovella::QVPinchFace::ApplyFacePreset);
 }
 
 ItemList UI_PinchFaceWnd::GetItemsFromMallBag(MakeUpTag tab) const

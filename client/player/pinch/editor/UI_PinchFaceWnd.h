@@ -63,6 +63,9 @@ private:
     void ResetContent() { ResetWnd(false); }
     void ResetSliders();
     void ResetSomatotypePresets();
+    void ResetFacePresets(); // For scripts, which show m_rootPresets with it.
+    template <class Table, class Preset>
+    void ShowPresets(void (Quovella::QVPinchFace::*apply)(const Preset&));
     void ResetMakeUpItems();
     void RefreshSelection();
     ItemList GetItemsFromMallBag(MakeUpTag tab) const;

@@ -95,6 +95,20 @@ TEST_CASE("undo brings the sliders back, the tabs follow each other, and an unch
     CHECK_FALSE(game.IsOpen());
 }
 
+TEST_CASE("a script offers faces to start from")
+{
+    Studio game;
+    ScriptManager::Singleton().LuaEnv()->Run(R"(
+        local studio = Modules.UI.UIManager.GetUIWnd('ui_pinch_face')
+        studio:ResetFacePresets()
+        studio.m_rootSliders:SetActive(false)
+        studio.m_rootPresets:SetActive(true))",
+        "test");
+    game.Frames(2);
+    game.Touch("ui_pinch_face/m_gridPreset/3");
+    CHECK(game.Pinch().GetDetail(Quovella::PartDetail::EyeSize) == 85);
+}
+
 TEST_CASE("the studio returns from the bag in the outfit that was saved there")
 {
     Studio game;
