@@ -53,7 +53,7 @@ void UI_ConstellationStarSignWidget::LateUpdate()
     if (!view || !view->Object().Parent())
         return;
     const float y = view->Object().Parent()->ToLocal(Object().Position()).y;
-    const float x = std::sqrt(std::max(r * r - y * y, 0.0f)) - r;
+    const float x = (std::sqrt(std::max(r * r - y * y, 0.0f)) - r) * (isLeft ? 1.0f : -1.0f);
     if (x != m_arcRoot->LocalPosition().x) // A list at rest need not be drawn anew.
         m_arcRoot->SetLocalPosition({x, 0, 0});
 }

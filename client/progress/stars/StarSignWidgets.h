@@ -23,7 +23,8 @@ class UI_ConstellationStarSignWidget : public UI_BaseWidget {
 
 public:
     float r = 460; // The arc's radius.
-    SETTINGS(r)
+    bool isLeft = true; // The list lies on the left of the screen; one on the right needs the arc mirrored.
+    SETTINGS(r, isLeft)
 
     void Reset(const ClientStarSignData& sign);
     void SetSelectedState(bool isSelected);

@@ -5,6 +5,7 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/UIFlag.h"
 #include "client/progress/stars/ClientStarSign.h"
+#include "client/progress/stars/StarSignWidgets.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/script/Script.h"
@@ -123,6 +124,22 @@ TEST_CASE("a locked sign says what it waits for, and a refused one leaves the cu
     game.Touch("ui_constellation/m_signGrid/1");
     game.Frames(5);
     CHECK(ClientStarSign::Singleton().CurrStarSignID() == kVirgo);
+}
+
+TEST_CASE("the signs lie on an arc, which a layout can mirror")
+{
+    InGame game;
+    OpenSigns(game);
+    const auto signs = game.Find("ui_constellation/m_signGrid").AllBelow<Modules::UI::UI_ConstellationStarSignWidget>();
+    REQUIRE(signs.size() > 2);
+    const auto shift = [&](std::size_t sign) { return signs[sign]->Object().FindBelow("m_arcRoot")->LocalPosition().x; };
+    const float first = shift(0), third = shift(2);
+    CHECK(first < third); // The middle of the list stands out to the right.
+    for (Modules::UI::UI_ConstellationStarSignWidget* sign : signs)
+        sign->isLeft = false;
+    game.Frames(1);
+    CHECK(shift(0) == -first);
+    CHECK(shift(2) == -third);
 }
 
 TEST_CASE("ten draws need ten star charts, and the shop offers those that are missing")
