@@ -60,8 +60,11 @@ void UI_Cell_ModelPlayer::InitUI(const Row<Collection::Entry>& entry, Sex_Type s
         GetParent->Show(entry);
     PreviewHolder::Look look = PreviewHolder::Look::Dummy(sex, pieces);
     look.isPlayCostumsAnim = true;
+    textureCtrl->Object().SetActive(true);
     textureCtrl->Show(look, m_life([this] { ViewClosely(*textureCtrl); }));
 }
+
+void UI_Cell_ModelPlayer::HideRoleModel([[maybe_unused]] bool isDestroy) { textureCtrl->Object().SetActive(false); }
 
 bool UI_Cell_ModelPlayer::IsWingOrRide() const
 {

@@ -25,6 +25,7 @@ class UI_Cell_ModelPlayer : public UI_BaseWidget {
 public:
     void Awake() override;
     void InitUI(const Row<Collection::Entry>& entry, Sex_Type sex);
+    void HideRoleModel(bool isDestroy); // For scripts: until the next entry, only the texts are seen. The flag changes nothing.
     void Clear() { textureCtrl->Clear(); }
 
 private:

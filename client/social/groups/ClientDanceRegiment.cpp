@@ -5,6 +5,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/clock/ServerClock.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupFacilities.h"
@@ -124,6 +125,13 @@ i32 ClientDanceRegiment::GetJoinDanceGroupDurationById(u32 roleId) const
 i32 ClientDanceRegiment::GetSelfJoinDanceGroupDuration() const
 {
     return GetJoinDanceGroupDurationById(ClientPlayer::Singleton().RoleID());
+}
+
+std::vector<DanceGroupPlayer> ClientDanceRegiment::AllDGPlayerList()
+{
+    const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
+    return {{role.RoleID(), role.RoleSex(), role.RoleName(), role.Level(), role.VipLevel(), role.ModelID(),
+        ClientClothGroups::Singleton().GetCurrentEquipedClothByID()}};
 }
 
 void ClientDanceRegiment::RefreshTitleList()

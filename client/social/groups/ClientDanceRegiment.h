@@ -1,4 +1,5 @@
 #pragma once
+#include "client/config/SexType.h"
 #include "client/core/IClentDataProcesser.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 
@@ -34,6 +35,17 @@ public:
 struct ParamAddTitle {
     eTitleType titleType = eTitleType::None;
     u32 titleId = 0;
+};
+
+/// A member as an avatar for a scene of the group.
+struct DanceGroupPlayer {
+    u32 roleId = 0;
+    Sex_Type sexType = Sex_Type::Both;
+    std::string roleName;
+    u16 roleLevel = 0, roleVipLevel = 0;
+    u8 modelIndex = 0;
+    std::vector<u32> equipIdList;
+    Vec3 spwanPosition{0};
 };
 
 /// The local player's dance group: its members, their titles and what officers do. Without a group, the queries return
@@ -84,6 +96,7 @@ public:
     std::vector<DanceGroupMember> GetOnLineMemberList() const; // Those who have contributed most come first.
     i32 GetJoinDanceGroupDurationById(u32 roleId) const; // In seconds.
     i32 GetSelfJoinDanceGroupDuration() const;
+    static std::vector<DanceGroupPlayer> AllDGPlayerList(); // For scripts: the local player alone, as she looks now.
 
     // ---- Titles and rights
     std::vector<DanceGroupTitle> AllDanceGroupTitle;

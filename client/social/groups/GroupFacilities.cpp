@@ -291,6 +291,19 @@ std::vector<u32> GroupFacilities::AllTreeRewardIdList() const
     return ids;
 }
 
+std::vector<u32> GroupFacilities::GetRewardIdListByTreeLevel(u32 level)
+{
+    std::vector<u32> ids;
+    if (const Row<Item_t_dance_company_tree> row = Config_t_dance_company_tree::Singleton().GetConfig(level))
+        std::ranges::transform(GetRewardListByTreeLevel(*row), std::back_inserter(ids), &ClientItemData::ItemID);
+    return ids;
+}
+std::vector<u32> GroupFacilities::GetTreeRewardIdList() const
+{
+    return Regiment().danceGroupInfo ? GetRewardIdListByTreeLevel(Regiment().Base().m_nTreeLv) : std::vector<u32>();
+}
+bool GroupFacilities::CheckUnlockByItemId(u32 itemID) const { return std::ranges::count(GetTreeRewardIdList(), itemID) != 0; }
+
 bool GroupFacilities::CanCard() const { return CanSign && Regiment().IsJoinDanceGroup(); }
 
 bool GroupFacilities::CanBuildBase() const { return IsCanBuildBase() && FuncOpenManager::IsEnabled(eFuncOpenKey::BuildGroup); }

@@ -65,6 +65,10 @@ public:
     static u32 GetTreeRewardUnlockLevelById(const ClientItemData& item); // 1 when no level gives it.
     Items AllTreeRewardDataList() const; // From the group's level up, each once.
     std::vector<u32> AllTreeRewardIdList() const;
+    // For scripts: what one level gives, and whether the group's own level gives an item.
+    static std::vector<u32> GetRewardIdListByTreeLevel(u32 level);
+    std::vector<u32> GetTreeRewardIdList() const;
+    bool CheckUnlockByItemId(u32 itemID) const;
 
 private:
     void OnFacilityCounts(const GameMsg_S2C_DanceGroup_SyncFacility& msg);

@@ -5,6 +5,7 @@
 #include "client/core/UIFlag.h"
 #include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/handbook/HandbookEntries.h"
+#include "client/progress/handbook/ModelCells.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -84,6 +85,18 @@ TEST_CASE("a collected handbook entry lights the dot until its reward is claimed
     handbook.HandBookMallExchange(4, 2);
     game.Frames(2);
     CHECK(game.Me().Count(301) == 10);
+}
+
+TEST_CASE("a model that a script hides is back with the next look")
+{
+    const std::string cell = "ui_illcloth/m_modelGrid/0/", model = cell + "textureCtrl";
+    InGame game;
+    game.Open(UIFlag::ui_illcloth);
+    game.UntilPreviews();
+    game.Find(cell + "m_playerCell").Get<Modules::UI::UI_Cell_ModelPlayer>()->HideRoleModel(false);
+    CHECK_FALSE(game.Sees(model));
+    game.Touch(cell + "BtnSex");
+    CHECK(game.Sees(model));
 }
 
 TEST_CASE("an accessory pays its coins once, and only to who has it")

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/app/script/ScriptManager.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/room/RoomSyncMessages.h"
@@ -13,6 +14,7 @@
 #include "client/social/groups/GroupElection.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupFacilities.h"
+#include "engine/script/Script.h"
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"
 
@@ -137,6 +139,21 @@ TEST_CASE("an item builds up the group without using one of the day's attempts")
     game.Frames(4);
     CHECK(Group().CurrDanceGroupInfo()->BaseInfo.m_nTreeExp == tree + 40);
     CHECK(GroupFacilities::Singleton().TreeGrowCount == 0);
+}
+
+TEST_CASE("scripts learn what the group's tree gives, and how the player looks")
+{
+    InGame game("rich");
+    ScriptManager::Singleton().LuaEnv()->Run(R"(
+        local group = ClientData.ClientDanceRegiment.Singleton()
+        local gifts, players = group:GetTreeRewardIdList(), group:AllDGPlayerList()
+        assert(#gifts > 0 and group:CheckUnlockByItemId(gifts[#gifts]) and not group:CheckUnlockByItemId(0))
+        assert(#players == 1 and players[1].roleId == ClientData.ClientPlayer.Singleton():RoleID())
+        assert(#players[1].equipIdList > 0)
+        group:ClearDacneGroupData()
+        assert(#group:GetTreeRewardIdList() == 0 and not group:CheckUnlockByItemId(gifts[1]))
+    )",
+        "test");
 }
 
 TEST_CASE("a new week begins the contributions anew, and the best groups get a box")
