@@ -26,6 +26,11 @@ namespace {
 
 ActivityRequests SevenDaysServer() { return AppInterface::Requests<ActivityRequests>(); }
 Row<Item_t_activity_7day_fight_reward> FinalReward() { return Config_t_activity_7day_fight_reward::Singleton().FirstRow(); }
+RewardItemElem CostOfStar()
+{
+    const auto row = FinalReward();
+    return row ? TableText::ParseRewardItem(row->f_Activate) : RewardItemElem();
+}
 
 } // namespace
 
@@ -44,14 +49,8 @@ void ClientSevenDays::ClearData()
     m_wasClosed = false;
 }
 
-/* static */ bool ClientSevenDays::CanLight()
-{
-    const Row<Item_t_activity_7day_fight_reward> row = FinalReward();
-    if (!row)
-        return false;
-    const RewardItemElem light = TableText::ParseRewardItem(row->f_Activate);
-    return ClientItem::Singleton().GetItemAllCount(light.m_nItemID) >= light.m_nCount;
-}
+/* static */ u32 ClientSevenDays::MyCostItemNum() { return ClientItem::Singleton().GetItemAllCount(CostOfStar().m_nItemID); }
+/* static */ bool ClientSevenDays::CanLight() { return FinalReward() && MyCostItemNum() >= CostOfStar().m_nCount; }
 
 /* static */ std::vector<RewardItemElem> ClientSevenDays::RewardItem()
 {

@@ -24,7 +24,8 @@ public:
     u32 DayNum() const { return m_fight.m_nDayNum; } // It counts from 1, and is 0 until the server has told it.
     u32 LightNum() const { return m_fight.m_nLightNum; }
     bool Got() const { return m_fight.m_bGot; } // The box was opened.
-    static bool CanLight(); // The player has the items that light a star.
+    static u32 MyCostItemNum(); // How many of the items the player has that light a star.
+    static bool CanLight(); // They are enough for one.
     static std::vector<RewardItemElem> RewardItem(); // What the box holds.
 
     bool IsCloseSevenDays() const;

@@ -55,6 +55,14 @@ TEST_CASE("a day that has not come shows its quests without buttons")
     game.Touch("ui_seven_days_of_battle/m_SpSatar0"); // A newcomer has nothing to light it with.
     game.ReadKey(std::to_string(World::kNotEnoughItems));
     CHECK(ClientSevenDays::Singleton().LightNum() == 0);
+
+    constexpr u32 kLight = 22;
+    for (const u32 held : {9, 10}) {
+        game.Me().Give(kLight, held - ClientSevenDays::MyCostItemNum());
+        game.Frames(2);
+        CHECK(ClientSevenDays::MyCostItemNum() == held);
+        CHECK(ClientSevenDays::CanLight() == (held == 10));
+    }
 }
 
 TEST_CASE("the fight of seven days can be opened again after a request without an answer")
