@@ -46,18 +46,18 @@ def choose(files, wanted):
 def text_and_headers(file):
     path = ROOT / file
     text = path.read_bytes() if path.is_file() else b""
-    return text, re.findall(r'^#include "(.+)"', text.decode(), re.MULTILINE)
+    return text, re.findall(r'^#include "([^"]+)"', text.decode(), re.MULTILINE)
 
 
-def fingerprint(file, call):
-    """Of all that the compiler reads of this tree."""
+def fingerprint(file, compiler):
+    """Of the file, all that it includes of this tree, and the compiler with its flags."""
     parts, waiting = {}, [file, "tools/precompiled.h"]
     while waiting:
         part = waiting.pop()
         if part not in parts:
             parts[part], headers = text_and_headers(part)
             waiting += headers
-    return hashlib.sha256(b"\0".join([" ".join(call).encode(), *(parts[part] for part in sorted(parts))])).hexdigest()
+    return hashlib.sha256(b"\0".join([compiler, file.encode(), *(parts[part] for part in sorted(parts))])).hexdigest()
 
 
 def main(build, wanted=""):
@@ -67,21 +67,26 @@ def main(build, wanted=""):
     files = [file for file in git("ls-files", "--cached", "--others", "--exclude-standard", *AREAS)
              if file.endswith((".h", ".cpp")) and file not in compiled_alone and (ROOT / file).exists()]
 
+    compiler = subprocess.run([call[0], "--version"], capture_output=True).stdout + " ".join(call).encode()
+    passed = ROOT / build / "alone"  # It holds an empty file for each fingerprint that has passed.
+    passed.mkdir(exist_ok=True)
+
     def fault(file):
+        mark = passed / fingerprint(file, compiler)
+        if mark.exists():
+            return ""
         result = subprocess.run([*call, file], cwd=ROOT, capture_output=True, text=True)
-        return next((line for line in result.stderr.split("\n") if "error:" in line), result.stderr) if result.returncode else ""
+        if result.returncode == 0:
+            mark.touch()
+            return ""
+        text = next((line for line in result.stderr.split("\n") if "error:" in line), result.stderr)
+        return f"{file} does not compile by itself: {text or 'the compiler was stopped'}"
 
     chosen = choose(files, wanted)
     if wanted and not chosen:
         return f"No file that the build joins with others has '{wanted}' in its path."
-    memory = ROOT / build / "alone.json"
-    passed = json.loads(memory.read_text()) if memory.exists() else {}
-    current = {file: fingerprint(file, call) for file in chosen}
-    changed = [file for file in chosen if passed.get(file) != current[file]]
     with concurrent.futures.ThreadPoolExecutor(os.cpu_count()) as pool:
-        faults = {file: text for file, text in zip(changed, pool.map(fault, changed)) if text}
-    memory.write_text(json.dumps(passed | {file: current[file] for file in chosen if file not in faults}))
-    return "\n".join(f"{file} does not compile by itself: {text}" for file, text in faults.items()) or 0
+        return "\n".join(filter(None, pool.map(fault, chosen))) or 0
 
 
 if __name__ == "__main__":
