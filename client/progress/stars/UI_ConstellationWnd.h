@@ -1,5 +1,5 @@
 #pragma once
-#include "client/items/shops/UI_CommonCurrency.h"
+#include "client/items/currencies/UI_CommonCurrency.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/stars/StarSignWidgets.h"
 #include "client/progress/stars/UI_ConstellationClothUpgrade.h"

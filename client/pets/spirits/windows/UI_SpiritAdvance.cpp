@@ -6,7 +6,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/events/Messenger.h"
-#include "client/items/shops/UI_BuyGoldWnd.h"
+#include "client/items/currencies/UI_BuyGoldWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
 #include "client/protocol/pets/SpriteMessages.h"

@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/items/currencies/UI_BuyCoinWnd.h"
 #include "client/items/packs/previews/RewardListWindows.h"
-#include "client/items/shops/UI_BuyCoinWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/pets/spirits/workshop/SpiritGifts.h"

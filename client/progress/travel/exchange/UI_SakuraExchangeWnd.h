@@ -1,7 +1,7 @@
 #pragma once
+#include "client/items/currencies/UI_CommonCurrency.h"
 #include "client/items/shops/ExchangeOfferCell.h"
 #include "client/items/shops/FittingRoom.h"
-#include "client/items/shops/UI_CommonCurrency.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"

@@ -4,11 +4,11 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
+#include "client/items/currencies/UI_BuyCoinWnd.h"
+#include "client/items/currencies/UI_BuyGoldWnd.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/presents/UI_GiftConfirmWnd.h"
 #include "client/items/shops/Purchase.h"
-#include "client/items/shops/UI_BuyCoinWnd.h"
-#include "client/items/shops/UI_BuyGoldWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/items/shops/UI_ShopMysticWnd.h"
 #include "client/pets/catching/SpiritPrompts.h"

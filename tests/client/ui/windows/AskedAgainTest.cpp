@@ -1,6 +1,6 @@
 #include "client/config/app/HelpTables.h"
+#include "client/items/currencies/UI_BuyGoldWnd.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
-#include "client/items/shops/UI_BuyGoldWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"

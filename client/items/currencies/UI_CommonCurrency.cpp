@@ -1,10 +1,10 @@
-#include "client/items/shops/UI_CommonCurrency.h"
+#include "client/items/currencies/UI_CommonCurrency.h"
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/items/shops/UI_BuyGoldWnd.h"
+#include "client/items/currencies/UI_BuyGoldWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/progress/stars/ClientStarSign.h"

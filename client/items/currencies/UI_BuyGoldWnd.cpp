@@ -1,4 +1,4 @@
-#include "client/items/shops/UI_BuyGoldWnd.h"
+#include "client/items/currencies/UI_BuyGoldWnd.h"
 
 #include "client/config/TableText.h"
 #include "client/config/items/ShopTables.h"

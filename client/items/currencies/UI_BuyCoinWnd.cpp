@@ -1,4 +1,4 @@
-#include "client/items/shops/UI_BuyCoinWnd.h"
+#include "client/items/currencies/UI_BuyCoinWnd.h"
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
