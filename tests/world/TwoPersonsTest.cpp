@@ -347,3 +347,29 @@ TEST_CASE("What nobody has won of a party's pot goes back to those who have fill
     CHECK(giver.Role().m_nGold == hers);
     CHECK(host.Role().m_nGold == his);
 }
+
+TEST_CASE("In a room for couples residents find a partner for everybody, and come for nobody else")
+{
+    for (const std::size_t persons : {1, 2})
+        for (const std::size_t hosts : {0, 1, 2}) { // Residents who were there before.
+            CAPTURE(persons);
+            CAPTURE(hosts);
+            TwoPersons both("new");
+            World::Rooms& rooms = both.m_world.Get<World::Rooms>();
+            World::GameRoom& room = rooms.Open(ERoomType::Normal, 10001);
+            room.m_teamType = ERoomTeamType::ERoomTeamType_Couple;
+            std::vector<World::Player*> dancers = both.m_world.Residents();
+            dancers.resize(hosts);
+            dancers.insert(dancers.end(), {&both.m_she, &both.m_he});
+            dancers.resize(hosts + persons);
+            for (World::Player* dancer : dancers) {
+                rooms.Leave(*dancer);
+                rooms.Join(room, *dancer);
+            }
+            for (int second = 0; second < 60; ++second) {
+                both.m_world.SetTime(both.m_world.Now() + 1);
+                both.m_world.Step();
+            }
+            CHECK(room.m_members.size() == (hosts + persons + 1) / 2 * 2);
+        }
+}

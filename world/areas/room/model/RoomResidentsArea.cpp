@@ -4,6 +4,7 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/room/model/CoupleTeam.h"
 #include "client/social/chat/ChatRecords.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
@@ -135,12 +136,18 @@ private:
         }
     }
 
-    /// A resident leaves one dancer's seat free for the person's friends.
+    /// A resident leaves one dancer's seat free for the person's friends. Couples need him only when somebody has no partner.
+    static bool IsWanted(GameRoom& room)
+    {
+        const std::size_t dancers = room.Dancers().size();
+        const bool isForCouples = Room::IsForCouples(room.m_teamType, static_cast<eDanceGameMode>(room.m_dance.m_nMusicMode));
+        return isForCouples ? dancers % 2 != 0 : dancers + 1 < GameRoom::kDancerSeats;
+    }
+
     void Visit(Player& resident)
     {
         for (GameRoom& room : Get<Rooms>().All()) {
-            const bool hasSpace =
-                room.FreeSeat(true) && (!room.IsWaitingRoom() || room.Dancers().size() + 1 < GameRoom::kDancerSeats);
+            const bool hasSpace = room.FreeSeat(true) && (!room.IsWaitingRoom() || IsWanted(room));
             if (room.m_type != ERoomType::Meet && !room.IsForIdols() && room.HasPerson() && hasSpace && !room.m_isDancing &&
                 room.m_password.empty() && Get<Rooms>().Admits(room, resident) && Roll(room.IsWaitingRoom() ? 20 : 2) == 0) {
                 resident.State<Guest>().m_isVisiting = true;
