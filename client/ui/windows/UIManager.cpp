@@ -46,13 +46,6 @@ SceneObject* MakeUnderRoot(const Shared<const Template>& original)
     return made;
 }
 
-/// Nobody is opening the window: it stands, or it is not there.
-bool IsSettled(UIFlag id)
-{
-    return !UIManager::IsUICaching(id) &&
-           (!UIManager::IsUIShowing(id) || !UIManager::GetUIWnd(id) || Single<WindowOrder>().IsStanding(id));
-}
-
 constexpr double kLongestWaitForPictures = 0.5;
 
 /// A window appears with the pictures that its layout names. One that comes late is shown when it is there.
@@ -136,18 +129,9 @@ private:
 /* static */ Task<> UIManager::OpenAsync(UIFlag window) { return OpenAsync(window, {}); }
 /* static */ Task<> UIManager::OpenAsync(UIFlag window, OpenOptions options)
 {
-    UIManager& self = SingleUIMgr();
     const UIFlag package = options.package == UIFlag::none ? PackageOf(window) : options.package;
-    const u32 cleanings = self.m_cleanings;
-    const bool isFirst = IsSettled(window);
-    const Task<> opening = self.ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data),
-        {options.hides}, isFirst ? options.onOpened : Callback<UIWndBase*>());
-    co_await opening;
-    if (isFirst)
-        co_return;
-    co_await Until([&] { return IsSettled(window); }); // Somebody else is opening it.
-    if (cleanings == self.m_cleanings)
-        options.onOpened(GetUIWnd(window));
+    return SingleUIMgr().ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data),
+        {options.hides}, std::move(options.onOpened));
 }
 
 /* static */ void UIManager::ShowUISync(UIFlag showID, std::any exData)
@@ -192,21 +176,22 @@ private:
 
 namespace {
 
-/// A window can show something else only when it stands: its pages wake then.
-Task<> TellWhenItStands(UIFlag id, UIWndData data)
+/// Nobody is opening the window: it stands, or it is not there.
+bool IsSettled(UIFlag id)
 {
-    co_await Until([&] { return IsSettled(id); });
-    if (UIWndBase* wnd = UIManager::IsUIShowing(id) ? UIManager::GetUIWnd(id) : nullptr)
-        wnd->OnAskedAgain(data);
+    return !UIManager::IsUICaching(id) &&
+           (!UIManager::IsUIShowing(id) || !UIManager::GetUIWnd(id) || Single<WindowOrder>().IsStanding(id));
 }
 
 /// Somebody asks for a window that is loading or open. Without data he wants it as the player has left it.
-void AskAgain(UIFlag id, const UIWndData& data)
+Task<> AskAgain(UIFlag id, UIWndData data)
 {
     if (!data.ExData().has_value())
-        return Single<WindowOrder>().ComeBackTo(id);
+        co_return Single<WindowOrder>().ComeBackTo(id);
     Single<WindowOrder>().ComeUp(id);
-    UIManager::SingleUIMgr().GetLife().Run(TellWhenItStands(id, data), TaskHost::UI);
+    co_await Until([&] { return IsSettled(id); }); // It can show something else only when it stands: its pages wake then.
+    if (UIWndBase* wnd = UIManager::IsUIShowing(id) ? UIManager::GetUIWnd(id) : nullptr)
+        Loop::Guarded("showing something else in a window", [&] { wnd->OnAskedAgain(data); });
 }
 
 } // namespace
@@ -220,6 +205,7 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
     if (const UIWndBase* wnd = GetUIWnd(showID); wnd && IsOnItsWayOut(wnd->Object()))
         HideWndSync({showID}); // It comes anew.
     Single<WindowOrder>().Ask(showID);
+    const u32 cleanings = m_cleanings;
     UIWndData wish(preID, bReturn, exData);
     if (!IsUICaching(showID)) {
         m_laterWishes.erase(showID);
@@ -239,9 +225,11 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
     } else if (exData.has_value() && showID != UIFlag::ui_item_reward) { // That one shows all that it is given, in turn.
         m_laterWishes.insert_or_assign(showID, wish);
     } else {
-        AskAgain(showID, wish);
+        co_await AskAgain(showID, wish);
     }
-    callback(GetUIWnd(showID));
+    co_await Until([&] { return IsSettled(showID); }); // Somebody else may be opening it.
+    if (cleanings == m_cleanings)
+        callback(GetUIWnd(showID));
 }
 
 Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag uiID)
@@ -316,7 +304,8 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     if (targetID == UIFlag::none)
         co_return;
     if (IsUIShowing(targetID)) {
-        AskAgain(targetID, {preID, bReturn, exData});
+        const UIWndData data(preID, bReturn, exData);
+        co_await AskAgain(targetID, data);
         co_return;
     }
     const Ref<UIWndBase> wnd(GetUIWnd(targetID));

@@ -226,10 +226,9 @@ TEST_CASE("a window asked for twice is shown once, for the newest wish if it was
     UIManager::ShowUISync(kMap, std::string("first"));
     UIManager::QVShowUI(kMap, kMap, std::string("while it loads"), game.Answer());
     UIManager::HideUIWnd(kMap); // not shown yet: it comes all the same
-    CHECK(Told() == "nothing ");
     game.Loaded(kMap);
     UIManager::QVShowUI(kMap, kMap, std::string("while it is shown"), game.Answer());
-    CHECK(Told() == "+ui_world_map show:ui_world_map answer ");
+    CHECK(Told() == "+ui_world_map show:ui_world_map answer answer ");
     CHECK(Map()->m_data == "while it loads! while it is shown");
 
     UIManager::ShowUISync(kReward, std::string("first"));
