@@ -142,11 +142,9 @@ void UI_WishingWellWnd::OnHideWnd()
     m_infoMask = nullptr;
     m_SpritePool->Close();
     m_AngelPool->Close();
-    wishing::Scene().HideCamera();
     m_TxBG->SetTexture(nullptr);
+    AppInterface::GetGUIModule().DestroyWishingWell();
 }
-
-void UI_WishingWellWnd::OnDestroy() { AppInterface::GetGUIModule().DestroyWishingWell(); }
 
 void UI_WishingWellWnd::OnClickGoBack() { CommonFunJump::CloseScene(*this); }
 

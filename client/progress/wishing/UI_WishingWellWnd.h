@@ -42,7 +42,6 @@ public:
     void OnReadShow() override;
     void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
-    void OnDestroy() override;
     void RegisterMessage() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 

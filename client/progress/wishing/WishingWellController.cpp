@@ -107,12 +107,6 @@ void WishingWellController::ResetCamera()
     m_Ca->Object().SetLocalAngles(kCaOriginAngle);
 }
 
-void WishingWellController::HideCamera()
-{
-    if (m_Ca)
-        m_Ca->Object().SetActive(false);
-}
-
 SceneObject* WishingWellController::Eye() const { return m_Ca ? &m_Ca->Object() : nullptr; }
 
 void WishingWellController::ResetAll()

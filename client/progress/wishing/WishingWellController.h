@@ -16,7 +16,6 @@ public:
     void LoadModel(); // Loads the scene, or puts its camera back into its place.
     bool IsLoadFinished() const { return m_IsLoadModelFinished && m_IsLoadCoinFinished; } // Also after a failure.
     bool HasScene() const { return bool(m_ModelRoot); }
-    void HideCamera();
     SceneObject* Eye() const; // Null without a scene. The window shows it.
     void ResetAll(); // No coin and no light; the camera stands in its place.
 

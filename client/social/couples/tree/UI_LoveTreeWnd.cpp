@@ -63,10 +63,8 @@ void UI_LoveTreeWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_Panel = nullptr;
-    Tree().HideAnim();
+    AppInterface::GetGUIModule().DestroyLoveTree();
 }
-
-void UI_LoveTreeWnd::OnDestroy() { AppInterface::GetGUIModule().DestroyLoveTree(); }
 
 void UI_LoveTreeWnd::RegisterMessage()
 {

@@ -23,7 +23,6 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
-    void OnDestroy() override;
 
 private:
     Task<> AwaitTree();

@@ -66,3 +66,17 @@ TEST_CASE("of two pages that open at once only the upper one's scene is drawn")
         CHECK(ScenesInSight() == 1);
     }
 }
+
+TEST_CASE("a page that is closed and opened again in one frame has its scene")
+{
+    InGame game("rich");
+    for (const UIFlag page : {UIFlag::ui_rank, UIFlag::ui_wishingwell, UIFlag::ui_baby_house, UIFlag::ui_lovetree}) {
+        CAPTURE(NameOf(page));
+        game.Open(page);
+        UIManager::HideUIWnd(page);
+        game.Open(page);
+        game.Wait(1);
+        CHECK(ScenesInSight() == 1);
+        UIManager::HideUIWnd(page);
+    }
+}
