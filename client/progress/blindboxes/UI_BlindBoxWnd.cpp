@@ -151,13 +151,6 @@ void UI_BlindBoxWnd::OnShowWnd(const UIWndData& wndData)
     ShowCurrItem();
 }
 
-/// Below another page the slide stands still.
-void UI_BlindBoxWnd::OnDisable()
-{
-    QVFullScreenWnd::OnDisable();
-    m_slideMask.reset();
-}
-
 void UI_BlindBoxWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
@@ -230,7 +223,7 @@ void UI_BlindBoxWnd::OnMainTab(int tab)
 {
     RememberedScroll() = CurrList().ScrollBarValue();
     m_CurMainType = static_cast<BlindBoxFilter_Main>(tab);
-    m_slideMask.emplace();
+    m_slideMask = Hold<EmptyMask>(ActiveLife()); // Below another page the slide stands still.
     m_cabinetPage->SetActive(true);
     m_mallPage->SetActive(IsMall());
     m_anim->Play(!IsMall());

@@ -96,7 +96,6 @@ public:
     void InitWndOnAwake() override;
     void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
-    void OnDisable() override;
     void OnHideWnd() override;
     void ResetUIData() override { ShowCurrItem(); }
 
@@ -127,7 +126,7 @@ private:
     std::map<std::pair<BlindBoxFilter_Main, int>, float> m_cachedTagScroll;
     RowList<UI_Cell_BlindBoxMallGoods> m_ListMallRow;
     RowList<UI_Cell_CabinetGoods> m_ListCabinetRow;
-    std::optional<EmptyMask> m_slideMask;
+    std::shared_ptr<EmptyMask> m_slideMask;
 };
 
 } // namespace Modules::UI

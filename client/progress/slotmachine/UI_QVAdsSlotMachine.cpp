@@ -122,7 +122,7 @@ void UI_QVAdsSlotMachine::OnSpin(const GameMsg_S2C_UseQVSlotMachineRes& reply)
 /// Each reel turns once more than the one before.
 Task<> UI_QVAdsSlotMachine::Roll(std::array<int, 3> pictures, UnseenRewards prize)
 {
-    const EmptyMask mask;
+    const auto mask = Hold<EmptyMask>(ActiveLife()); // Below a page the reels stand still.
     const int turns = Random::Range(5, 10);
     for (int i = 0; i < m_lines.size(); ++i)
         m_lines[i].Rolling(pictures[static_cast<std::size_t>(i)], turns + i);

@@ -70,7 +70,6 @@ void UI_SpiritWhellFortune::OnLoaded()
 void UI_SpiritWhellFortune::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_spinMask.reset();
     for (ImageSlot* picture : {&m_bgAsset, &m_whellBgAsset1, &m_whellBgAsset2})
         picture->Clear();
     m_angelBoxes->OnHideWnd();
@@ -99,7 +98,7 @@ void UI_SpiritWhellFortune::OnDoDestinyRandomRes(const GameMsg_S2C_Sprite_Destin
     }
     m_isAngel = msg.m_bAngel;
     m_leftCount = msg.m_nLeftCount;
-    m_spinMask.emplace();
+    m_spinMask = Hold<EmptyMask>(ActiveLife()); // Below a page the wheel stands still.
     greyRoot->SetActive(true);
     startRoot->SetActive(false);
     ShowSlot(m_stopIndex, false);

@@ -56,7 +56,7 @@ private:
     void OpenBoxes(Panel& panel);
 
     ImageSlot m_bgAsset, m_whellBgAsset1, m_whellBgAsset2;
-    std::optional<EmptyMask> m_spinMask;
+    std::shared_ptr<EmptyMask> m_spinMask;
     int m_stopIndex = 0, m_leftCount = 0, m_pictures = 0;
     bool m_isAngel = false;
 };

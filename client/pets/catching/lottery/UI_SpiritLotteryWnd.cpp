@@ -134,7 +134,7 @@ void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMach
 /// Each reel begins a little later than the one before, and turns once more.
 Task<> UI_SpiritLotteryWnd::BeginRoll(u8 rewardLevel, UnseenRewards rewards)
 {
-    const EmptyMask mask;
+    const auto mask = Hold<EmptyMask>(ActiveLife()); // Below a page the reels stand still.
     m_rollingCount = 0;
     const std::array<int, 3> resultList = DrawResult(rewardLevel);
     const int turns = Random::Range(5, 10);

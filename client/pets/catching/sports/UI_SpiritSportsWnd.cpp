@@ -175,7 +175,7 @@ void UI_SpiritSportsWnd::OnDoSportsMeetingRes(const GameMsg_S2C_Sprite_DoSportsM
 Task<> UI_SpiritSportsWnd::Race(u8 rewardLevel, UnseenRewards rewards)
 {
     static constexpr std::string_view kCounts[] = {"3", "2", "1", "GO!"};
-    const EmptyMask mask;
+    const auto mask = Hold<EmptyMask>(ActiveLife()); // Below a page the runners stand still.
     beginRunner->Object().SetActive(true);
     for (const std::string_view count : kCounts) {
         const bool isLast = count == std::end(kCounts)[-1];

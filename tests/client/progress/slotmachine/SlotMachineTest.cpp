@@ -48,3 +48,15 @@ TEST_CASE("the machine wakes by itself when its break is over")
     game.Read("Free in 00:0");
     game.Find("ui_qv_ads_slot_machine/m_btnGo");
 }
+
+TEST_CASE("a page that comes up while the reels turn leaves the screen usable")
+{
+    InGame game("new");
+    DesktopAdvertisements::Install();
+    game.Touch("ui_world_up_button/m_slotMachine");
+    game.Touch("ui_qv_ads_slot_machine/m_btnGo");
+    game.UntilGone("ui_film");
+    game.Wait(0.5);
+    game.Open(UIFlag::ui_task);
+    game.Touch("ui_task/gobackBtn");
+}
