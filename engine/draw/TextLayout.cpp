@@ -119,6 +119,7 @@ public:
             hasJoined |= isBreak;
             isAfterBreak = isBreak;
         }
+        m_deepest = FindDirections(m_characters); // Now the lines follow one another in the direction of the first.
         return hasJoined;
     }
 

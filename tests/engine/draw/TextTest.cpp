@@ -111,7 +111,7 @@ TEST_CASE("however many lines a player writes, one can read them")
         {"Mon\nTue\nWed\nThu\nFri\nSat", 4, 102, {"Mon", "Tue", "Wed", "Thu", "Fri", "Sat"}, 13},
         {"See you" + std::string(40, '\n') + "there", 4, 102, {"Seeyouthere"}, 20},
         {"Every evening\nat eight" + std::string(12, '\n'), 4, 102, {"Everyevening", "ateight"}, 20},
-        {"one\ntwo", 1, 26, {"onetwo"}, 20},
+        {"one\ntwo", 1, 26, {"onetwo"}, 20}, {PlainText("אב\nHi\nגד"), 1, 26, {"דגHiבא"}, 20}, // The first stands on the right.
     };
     for (const auto& one : cases) {
         CAPTURE(one.m_text);
