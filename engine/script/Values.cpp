@@ -71,6 +71,13 @@ void PushObject(lua_State* lua, const Thing& thing, std::shared_ptr<void> keep, 
     PushHeld(lua, std::move(held));
 }
 
+/// The function that stands in for an operation takes over the task that this is given.
+void PushTask(lua_State* lua, const Thing& thing)
+{
+    const auto task = std::make_shared<Task<>>(std::move(*static_cast<Task<>*>(thing.m_value)));
+    PushObject(lua, {task.get(), thing.m_type}, task, {});
+}
+
 /// Records in a list are copied with it: the list may change while a script still holds one.
 void PushList(lua_State* lua, const Thing& thing)
 {
@@ -186,7 +193,7 @@ std::shared_ptr<void> ReadFloats(lua_State* lua, int index, const Type& type)
 std::shared_ptr<void> MakeRecord(lua_State* lua, int index, const Type& type)
 {
     const Type* const known = type.m_isKnown ? &type : FindType(NameOf(type));
-    const Record* const record = known && known->m_class && lua_istable(lua, index) ? Record::Find(*known->m_class) : nullptr;
+    const Record* const record = known && lua_istable(lua, index) ? Record::Find(*known->m_class) : nullptr;
     if (!record || !record->m_renew || *record->m_type->m_class != *known->m_class)
         Refuse(lua, index, type);
     const std::shared_ptr<void> made(record->m_renew(nullptr), record->m_renew);
@@ -277,6 +284,20 @@ std::shared_ptr<void> ReadPointer(lua_State* lua, int index, const Type& type)
         pointer->m_address = IsText(type) ? static_cast<std::string*>(pointer->m_target.get())->data() : pointer->m_target.get();
     }
     return {pointer, &pointer->m_address};
+}
+
+bool IsTask(lua_State* lua, int index)
+{
+    const Held* held = HeldAt(lua, index);
+    return held && held->m_thing.m_type->m_form == Form::Task;
+}
+
+/// It runs as if the script waited for it, so it runs once. None is wanted for its result.
+std::shared_ptr<void> ReadTask(lua_State* lua, int index, const Type& type)
+{
+    if (!IsTask(lua, index) || type.m_content)
+        Refuse(lua, index, type);
+    return New(Script::Wait(StackValue::Take(lua, index)));
 }
 
 std::shared_ptr<void> ReadAny(lua_State* lua, int index)
@@ -397,6 +418,9 @@ void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
         return lua_pushnil(lua);
     }
     case Form::Task:
+        if (free)
+            break;
+        return PushTask(lua, thing);
     case Form::Object: break;
     }
     if (free)
@@ -434,7 +458,7 @@ bool Fits(lua_State* lua, int index, const Type& type)
     case Form::Pointer: return isNone || (IsText(type) ? given == LUA_TSTRING : isObject(*type.m_content));
     case Form::Handle: return isNone || Fits(lua, index, *type.m_content);
     case Form::Callback: return isNone || given == LUA_TFUNCTION || HeldAt(lua, index);
-    case Form::Task: return isObject(type);
+    case Form::Task: return IsTask(lua, index);
     case Form::Object: return isObject(type) || (given == LUA_TSTRING && IsSecret(type));
     case Form::Any:
     case Form::Script:
@@ -464,7 +488,7 @@ std::shared_ptr<void> Read(lua_State* lua, int index, const Type& type)
             values->push_back(StackValue::Take(lua, index));
         return values;
     }
-    case Form::Task:
+    case Form::Task: return ReadTask(lua, index, type);
     case Form::Object: return ReadObject(lua, index, type);
     case Form::Text:
     case Form::View: {

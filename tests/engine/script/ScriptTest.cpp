@@ -125,6 +125,7 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
         {"error('boom')", "test:1: boom"}, {"bag:Price({})", "Price(int), got (Modules.UI.BagWnd, table)"},
         {"bag:Next(300)", "Modules.UI.BagWnd.Next(BagPage): argument 1: wanted Modules.UI.BagPage, got 300"},
         {"bag:Await({})", "Modules.UI.BagWnd.Await(Task<>): argument 1: wanted a task, got table"},
+        {"bag:Await(bag)", "wanted a task, got Modules.UI.BagWnd"},
         {"bag:Next('Shoes')", "wanted Modules.UI.BagPage, got 'Shoes'"},
         {"bag.Next(3)", "Modules.UI.BagWnd.Next(BagPage): wanted a Modules.UI.BagWnd first, got 3"},
         {"bag.m_nothing = 1", "Modules.UI.BagWnd has no field m_nothing that scripts can set"},
@@ -347,6 +348,20 @@ TEST_CASE("a script that replaces a task may wait, and ends with its owner")
     Destroy(&bag.Object());
     scripts.m_game.Frame(0.1);
     CHECK(scripts.Get("return closed") == "true");
+}
+
+TEST_CASE("a script hands a task over to an operation, and gets the one that an operation is given")
+{
+    Scripts scripts;
+    scripts.m_bag.m_log.clear();
+    scripts.Run("task = bag:Load('a', 1) bag:Await(task)");
+    CHECK_THROWS_WITH_AS(scripts.Run("bag:Await(task)"), doctest::Contains("was used after its end"), ScriptError);
+    scripts.m_game.Frames(3);
+    scripts.Run(R"(hotfix(N .. 'Await', function(self, task) call(N .. 'Await', self, task) end)
+        hotfix(N .. 'Load', function(self, name) self:Await(call(N .. 'Load', self, name .. '!', 1)) end))");
+    scripts.m_bag.Await(scripts.m_bag.Load("b", 1));
+    scripts.m_game.Frames(5);
+    CHECK(scripts.m_bag.m_log == "loaded(a) loaded(b!) ");
 }
 
 TEST_CASE("a script that calls itself where it meant the original ends with an error, also if it waits")
