@@ -213,10 +213,11 @@ void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
     const Shared<CCoupleInfo> before = std::exchange(m_coupleInfo, couple);
     if (bool(before) == bool(couple) && PartnerIn(before) == PartnerIn(couple))
         return;
-    ClientProfiles::Singleton().ClearOtherPlayerInfoCache(PartnerIn(couple ? couple : before));
+    for (const Shared<CCoupleInfo>& changed : {before, couple})
+        ClientProfiles::Singleton().ClearOtherPlayerInfoCache(PartnerIn(changed));
     Messenger::Broadcast(MessengerEventDef::BecomeOrBreakCouple);
     if (couple)
-        return;
+        return ClearAllLoveLetters();
     UnstoredEntry.clear();
     ClientTask::Singleton().ClearCoupleQuestDatas();
     Messenger::Broadcast(MessengerEventDef::RefreshTaskWndTagStatus);
@@ -306,7 +307,6 @@ void ClientCouple::OnLoveLetterReply(const GameMSG_S2C_LoveLetterReply& msg)
     if (!reply.m_bAccept)
         return TellRefusal(reply.m_nTargetID);
     SetCoupleInfo(MakeShared<CCoupleInfo>(reply.m_CoupleInfo));
-    ClearAllLoveLetters();
     m_held.m_CoupleDiary = MakeShared<CoupleDiary>();
     m_held.m_PublishCount = 0;
     Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);

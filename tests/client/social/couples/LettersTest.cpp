@@ -160,10 +160,29 @@ TEST_CASE("for whoever has been left, what belongs to the couple closes")
     UIFlag window = UIFlag::ui_confirm_break_marriage;
     SUBCASE("The question whether to part") {}
     SUBCASE("The love tree") { window = UIFlag::ui_lovetree; }
+    SUBCASE("The shop in the babies' room")
+    {
+        game.Open(UIFlag::ui_baby_house);
+        window = UIFlag::ui_baby_mall;
+    }
     game.Open(window);
     REQUIRE(husband.Ask(GameMsg_C2S_ApplyForDivorce()));
     game.UntilGone(std::string(NameOf(window)));
     game.Read("Kai has ended your marriage");
+}
+
+TEST_CASE("whoever finds a partner in another way has no letters left to answer")
+{
+    InGame game("new");
+    World::Player& kai = game.Resident(1);
+    kai.Give(eConsumeItemType::Pt, 500);
+    REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Dance with me!")));
+    game.Find("ui_world_chat_ctrl/m_btnLoveLetter");
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    couples.Tell(couples.Join(game.Me(), game.Resident(3)));
+    game.UntilGone("ui_world_chat_ctrl/m_btnLoveLetter");
+    game.Reconnect();
+    CHECK(ClientCouple::Singleton().LoveLetters().empty());
 }
 
 TEST_CASE("a letter still waits for its answer after a reconnect, and bears its writer's new name")

@@ -156,6 +156,8 @@ Couple& Couples::Join(Player& one, Player& other)
     info.m_nFemaleID = second.Id();
     info.m_nCoupleSex = one.Sex() == other.Sex();
     info.m_nCoupleDate = static_cast<u32>(Now());
+    for (Player* lover : {&one, &other})
+        lover->State<LetterTray>().m_letters.clear();
     return couple;
 }
 
@@ -503,8 +505,6 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
         return player.Send(reply);
     }
     answer.m_CoupleInfo = RecordOf(Join(writer, player));
-    tray.clear();
-    writer.State<LetterTray>().m_letters.clear();
     SendOrMail(writer, reply, MailAbout::YesToLetter, {player.Name()});
     player.Send(reply);
 }
