@@ -14,6 +14,7 @@
 #include "client/social/chat/ChatParam.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/helpers/QVGameHelper.h"
@@ -167,6 +168,7 @@ void UI_QucikActionWnd::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::OnChangeUIDisplayState, m_shown(makeWay));
     for (const Event<bool>& event : {MessengerEventDef::Str_IsShowGodBlessUI, MessengerEventDef::Str_IsShowFishUI})
         Messenger::AddListener(event, m_shown([makeWay](bool isOther) { makeWay(!isOther); }));
+    Messenger::AddListener(ClientFriend::Str_OnListsChanged, {m_shown, this, &UI_QucikActionWnd::BuildRing});
     Messenger::AddListener(ClientRoom::str_NotifyChangeRoomHostSucHandle, {m_shown, this, &UI_QucikActionWnd::HidePanel});
     Messenger::AddListener(ClientRoom::str_CallbackChangeRoomHostFail, {m_shown, this, &UI_QucikActionWnd::OnChangeHostFail});
     Messenger::AddListener(

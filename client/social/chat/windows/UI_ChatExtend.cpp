@@ -46,7 +46,11 @@ void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
                 action(*m_OtherPlayerInfo);
         }));
     UIEventListener::Get(*boxCollider).m_onClick.Set(m_life([this] { Object().SetActive(false); }));
-    btn_AddFriend->Object().SetActive(PlayerActions::CanBefriend(info.m_RoleID));
+    const auto offerFriendship = [this, roleId = info.m_RoleID] {
+        btn_AddFriend->Object().SetActive(PlayerActions::CanBefriend(roleId));
+    };
+    offerFriendship();
+    Messenger::AddListener(ClientFriend::Str_OnListsChanged, ActiveLife()(offerFriendship));
     m_contact->Show(info);
     lblID->SetText(Format("ID {0}", info.m_RoleID));
     m_OtherPlayerInfo = nullptr;
@@ -103,7 +107,7 @@ void UI_ChatExtend::OnShow()
         m_cells.Make(*m_contactGrid, Template::Of(*m_contactPattern), {this, &UI_ChatExtend::FillCell});
     btnClose->OnClick({this, &UI_ChatExtend::HideUIAnim});
     m_contactTabs->onChooseHandle.Set({this, &UI_ChatExtend::ShowCell});
-    Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {m_open, this, &UI_ChatExtend::ShowCell});
+    Messenger::AddListener(ClientFriend::Str_OnListsChanged, m_open([this] { m_cells.Update(ReadContacts()); }));
     Messenger::AddListener(MessengerEventDef::RefreshSocietyLoverList, {m_open, this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(ClientFriend::Str_OnFriendGetRecentlyDanceSuc, m_open([this](const FriendList& mates) {
         m_listRecentlyInfo = mates;
@@ -139,12 +143,14 @@ FriendList UI_ChatExtend::Contacts()
     }
 }
 
-void UI_ChatExtend::ShowCell()
+std::size_t UI_ChatExtend::ReadContacts()
 {
     m_contacts = Contacts();
     m_noContacts->SetActive(m_contacts.empty());
-    m_cells.Show(m_contacts.size());
+    return m_contacts.size();
 }
+
+void UI_ChatExtend::ShowCell() { m_cells.Show(ReadContacts()); }
 
 void UI_ChatExtend::FillCell(FriendCell& cell, int item)
 {

@@ -53,6 +53,7 @@ public:
 private:
     void CellClickOpenExtendPanel(const FriendInfo& info);
     void ShowCell();
+    std::size_t ReadContacts(); // It returns how many there are.
     FriendList Contacts();
     void FillCell(FriendCell& cell, int item);
 

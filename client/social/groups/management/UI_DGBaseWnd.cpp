@@ -8,6 +8,7 @@
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupElection.h"
 #include "client/social/groups/GroupEvents.h"
@@ -60,7 +61,10 @@ void UI_DGBaseWnd::InitWndOnAwake()
 
     m_pages.Bind(*m_tagManagerRightRoot);
     const auto add = [this](Page page, auto enter) { m_pages.Add(static_cast<int>(page), m_life(enter)); };
-    add(Online, [this](Lifetime&) { ShowOnLineMember(); });
+    add(Online, [this](Lifetime& visit) {
+        ShowOnLineMember();
+        Messenger::AddListener(ClientFriend::Str_OnListsChanged, visit([this] { m_online.m_rows.Refresh(); }));
+    });
     add(Applications, [this](Lifetime&) {
         m_fetching.emplace();
         GroupApplications::Singleton().SendMsgDanceGroupGetApplyList();

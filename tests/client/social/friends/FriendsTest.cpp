@@ -60,6 +60,46 @@ TEST_CASE("a player's card stops offering the friendship as soon as one of the t
     CHECK(game.Sees("ui_chat_player_board/m_BtnAddBlack"));
 }
 
+TEST_CASE("an open window stops offering a friendship that has just begun")
+{
+    InGame game("rich");
+    FriendList strangers = ClientFriend::Singleton().GetDanceGroupFriendInfo();
+    std::erase_if(
+        strangers, [](const Shared<FriendInfo>& member) { return ClientFriend::Singleton().IsFriend(member->m_RoleID); });
+    World::Player& other = *game.GetWorld().FindPlayer(strangers.at(0)->m_RoleID);
+    std::string button;
+    const auto isOffered = [&] {
+        const SceneObject* shown = InGame::Seek(button);
+        return shown && shown->Get<UIButton>()->IsOn();
+    };
+    SUBCASE("The group's members")
+    {
+        game.Open(UIFlag::ui_dance_base);
+        button = "ui_dance_base/addFriendBtn";
+    }
+    SUBCASE("A contact's card")
+    {
+        game.Open(UIFlag::ui_chat);
+        game.Touch("ui_chat/m_BtnOpenExtend");
+        game.Touch("ui_chat/m_contactTabs/Tab2");
+        game.TouchText(other.Name());
+        button = "ui_chat/btn_AddFriend";
+    }
+    SUBCASE("The menu of a player in the room")
+    {
+        game.GetWorld().Get<World::Rooms>().Join(World::HostRoom(game), other);
+        game.Touch("playerListItemArray1/m_HeadIcon");
+        button = "ui_quick_action/friend/m_Btn";
+    }
+    game.Until("the offer", isOffered);
+    for (const Shared<FriendInfo>& stranger : strangers) {
+        GameMsg_S2C_NotifyHasBeenAccepted yes;
+        yes.m_FriendInfo.basePlayerInfo.m_nRoleID = stranger->m_RoleID;
+        game.Push(yes);
+    }
+    CHECK_FALSE(isOffered());
+}
+
 TEST_CASE("the list follows a friend who reaches a new level")
 {
     InGame game("rich");
