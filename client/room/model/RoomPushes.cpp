@@ -114,6 +114,10 @@ void ClientRoom::ListenToParticipants()
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(roleId))
             player->m_nRingEffectID = static_cast<u8>(effectId);
     }));
+    Messenger::AddListener(ClientCouple::str_UpdateEquipedRing, m_life([&room](u32 roleId, u32 ringId) {
+        if (const Shared<RoomPlayerData> player = room.GetPlayerById(roleId))
+            player->m_nRingID = static_cast<u16>(ringId);
+    }));
     Messenger::AddListener(ClientCouple::str_RingNotifyEquipEffect, m_life([&room](u32 effectId) {
         if (room.meInfo)
             room.meInfo->m_nRingEffectID = static_cast<u8>(effectId);
