@@ -2,6 +2,7 @@
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/states/eCharState.h"
+#include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
@@ -12,6 +13,8 @@
 #include "engine/scene/BoxCollider.h"
 #include "tests/InGame.h"
 #include "tests/client/room/activity/Actors.h"
+#include "world/areas/pets/babies/Nursery.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/data/DataServer.h"
 #include "world/tour/places/GroupHall.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -81,6 +84,26 @@ TEST_CASE("two who are divorced in a room wear no ring there any more, and nothi
     game.Wait(1);
     CHECK_FALSE(glows());
     CHECK_FALSE(wearsRing());
+    CHECK(scene.GetRoomPlayer(husband.Id())->roomPlayer->m_nRingID == 0); // After a round, the plates are made anew.
+}
+
+TEST_CASE("whoever is left while her child stands in for her is herself from then on, also when the two are together again")
+{
+    InGame game("rich");
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    World::Player& husband = game.Resident(1);
+    World::HostRoom(game);
+    const Room::RoomBase& scene = World::UntilInRoom(game);
+    const auto isChild = [&] { return scene.LocalPlayer()->roomPlayer->IsBabyView(); };
+    const u32 child = game.GetWorld().Get<World::Nursery>().Require(game.Me()).m_babies.front().m_nID;
+    REQUIRE(game.Me().Ask(GameMsg_C2S_BabyCarry(child, true)));
+    REQUIRE(game.Me().Ask(GameMsg_C2S_ChangeBabyView(true)));
+    game.Until("the child", isChild);
+    couples.Part(game.Me());
+    game.Until("herself", [&] { return !isChild(); });
+    couples.Join(game.Me(), husband);
+    game.Until("the child beside her", [&] { return scene.LocalPlayer()->roomPlayer->IsCarryBaby(); });
+    CHECK_FALSE(isChild());
 }
 
 TEST_CASE("another player's spirit changes its skill behind a mask, and the player may leave meanwhile")

@@ -335,6 +335,7 @@ void Nursery::NoticePartner(Player& player)
     const Player* partner = Get<Couples>().PartnerOf(player);
     if (std::exchange(m_partners[player.Id()], partner) == partner)
         return;
+    player.State<Parent>().m_isBabyView = false; // Her client is herself again. So she is if the two come together anew.
     TellBabies(player);
     ShowCarried(player);
 }
