@@ -4,7 +4,9 @@
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
 #include "engine/assets/Assets.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/net/GameServer.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
@@ -77,6 +79,26 @@ void AcceptInvitationElsewhere(Visit& visit)
 
 void EndCard(Visit& visit) { RoomsOf(visit).EndActionOf(RequireRoom(visit), visit.GetTour().Me().Id()); }
 
+/// Her husband leaves her. After an earlier pair they marry again first.
+void Divorce(Visit& visit)
+{
+    Player &wife = visit.GetTour().Me(), &husband = visit.GetTour().Resident(1);
+    Couples& couples = wife.GetWorld().Get<Couples>();
+    if (!couples.Of(wife)) {
+        Couple& couple = couples.Join(wife, husband);
+        couples.Marry(couple);
+        couples.Tell(couple);
+        visit.GetTour().Wait(2);
+    }
+    husband.Give(eConsumeItemType::Gem, 1000);
+    husband.Ask(GameMsg_C2S_ApplyForDivorce());
+    const std::string ok = "UI_MessageBox/m_BtnOnlyOK";
+    do { // A refusal may have been told before.
+        visit.GetTour().Touch(ok);
+        visit.GetTour().Wait(1);
+    } while (Finger::Sees(ok));
+}
+
 void DanceRoundHere(Visit& visit)
 {
     if (visit.GetPlace().m_model != Room::eRoomModel::Waite)
@@ -104,6 +126,7 @@ constexpr Incident kIncidents[] = {
     {"babydown", PutBabyDown},
     {"invited", AcceptInvitationElsewhere},
     {"cardends", EndCard},
+    {"divorced", Divorce},
     {"round", DanceRoundHere},
 };
 
