@@ -52,6 +52,14 @@ TEST_CASE("the example of the game's data tells the friends and an item")
     CHECK(game.Logged(Config_t_item::Singleton().GetConfig(1)->f_Name()));
 }
 
+TEST_CASE("the example of a request tells who belongs to a player")
+{
+    InGame game("rich");
+    Run("SendMsg_Couple_GetCoupleInfo");
+    game.Wait(1);
+    CHECK(game.Logged(game.Me().Name() + " and " + game.Resident(1).Name()));
+}
+
 TEST_CASE("the example of a window lists the friends and shows the answer to its request")
 {
     InGame game("rich");
