@@ -268,8 +268,10 @@ void Couples::ArrangeFor(Player& player)
     const std::vector<Player*> residents = Residents();
     const auto resident =
         std::ranges::find_if(residents, [&](const Player* one) { return one->Sex() != player.Sex() && !Of(*one); });
-    if (resident == residents.end())
+    if (resident == residents.end()) {
+        box = {}; // Nobody is left for her.
         return;
+    }
     (*resident)->State<RingBox>() = box;
     Couple& couple = Join(player, **resident);
     Marry(couple);
