@@ -7,7 +7,9 @@
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
+#include "client/social/chat/ChatRecords.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Http.h"
 #include "tests/InGame.h"
@@ -131,21 +133,36 @@ TEST_CASE("whoever falls silent on the way to the stage leaves the game, and the
 TEST_CASE("what a silent client has not confirmed is not lost when the world ends")
 {
     Game game;
+    Lifetime life;
+    Silent link;
     const World::DemoWorld::Options options{
         .m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/accounts.json", .m_time = InGame::kStartTime};
+    const auto logIn = [&](World::DemoWorld& world, const World::Player& player) {
+        link.LogIn(world.Game().Port(), player.Account(), "secret1");
+        REQUIRE(game.Until([&] {
+            world.Step();
+            return player.IsOnline();
+        }));
+    };
+    const std::string line = "Are you there?";
+    std::string sent;
     std::size_t mails = 0;
     {
         World::DemoWorld world(options);
         World::Player &she = world.Prepare("rich", "secret1"), &he = world.Prepare("richboy", "secret1");
-        Silent link;
-        link.LogIn(world.Game().Port(), "richboy", "secret1");
-        REQUIRE(game.Until([&] {
-            world.Step();
-            return he.IsOnline();
-        }));
+        GameMsg_C2S_Chat whisper;
+        whisper.m_nChannel = static_cast<u8>(eChatChannel::Private);
+        whisper.m_nReceiverRoleID = he.Id();
+        whisper.m_strText = line;
+        REQUIRE(she.Ask(whisper)); // It waits for his login.
+        logIn(world, he);
         REQUIRE(she.Ask(GameMsg_C2S_ApplyForDivorce()));
         mails = he.State<World::Mailbox>().m_mails.size();
     }
     World::DemoWorld world(options);
-    CHECK(world.FindAccount("richboy")->State<World::Mailbox>().m_mails.size() == mails + 1);
+    World::Player& he = *world.FindAccount("richboy");
+    CHECK(he.State<World::Mailbox>().m_mails.size() == mails + 1);
+    world.Game().OnSent.Add(life([&](const Bytes& bytes) { sent.append(bytes.begin(), bytes.end()); }));
+    logIn(world, he);
+    CHECK(sent.find(line) != sent.npos);
 }

@@ -176,7 +176,7 @@ public:
             GameMsg_S2C_Chat_SyncOfflineMsg all;
             all.isEnd = true;
             all.m_chunk = ToBytes(kept);
-            player.Send(all);
+            player.SendOr(all, [&player, kept] { player.State<OfflineLines>() = kept; });
         }
     }
 
