@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr std::size_t kXiaoyu = 4, kKai = 1, kDante = 3;
+constexpr std::size_t kXiaoyu = 4, kLuna = 0, kKai = 1, kDante = 3;
 constexpr u32 kXiaoyusParty = 201;
 
 Room::PartyRoom* Yacht() { return dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom()); }
@@ -254,7 +254,7 @@ TEST_CASE("a blessing game is won by the best of the guests who are still aboard
     const u32 gold = game.Me().Role().m_nGold;
     GameMsg_C2S_PartyGameWish wish;
     wish.m_nTargetID = game.Resident(kXiaoyu).Id();
-    for (World::Player* guest : {&game.Resident(kKai), &game.Resident(kKai), &game.Me()})
+    for (World::Player* guest : {&game.Resident(kKai), &game.Resident(kKai), &game.Me(), &game.Resident(kLuna)})
         REQUIRE(guest->Ask(wish));
     game.GetWorld().Get<World::Rooms>().Leave(game.Resident(kKai));
     game.Until(

@@ -59,7 +59,7 @@ struct Deck {
     u32 m_party = 0;
     i64 m_ceremony = 0; // When it has begun, or 0.
     CPartyGameInfo m_game; // Its pot counts only while a game runs.
-    std::map<u32, u32> m_wishes; // Each guest's score.
+    OrderedMap<u32, u32> m_wishes; // Each guest's score. Of two equal ones, the first was reached earlier.
     i64 m_lastGame = 0;
     u32 m_flyer = 0;
     i64 m_flight = 0;

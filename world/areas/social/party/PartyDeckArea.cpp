@@ -112,7 +112,7 @@ public:
             party.m_stake = {request.m_nGold, request.m_nGem};
         }
         ++day.m_games;
-        deck.m_wishes.clear();
+        deck.m_wishes.Clear();
         deck.m_game.m_nRewardGold = isFirst ? party.m_info.m_nGold : request.m_nGold;
         deck.m_game.m_nRewardGem = isFirst ? party.m_info.m_nGem : request.m_nGem;
         deck.m_game.m_nPartyID = party.m_info.m_nPartyID;
@@ -137,7 +137,9 @@ public:
                 !party.IsHost(player.Id()));
         const u32 before = Leader(room).second;
         GameMsg_S2C_PartyGameWishRes reply;
-        reply.m_nTotalValue = ++deck.m_wishes[player.Id()];
+        reply.m_nTotalValue = deck.m_wishes[player.Id()] + 1;
+        deck.m_wishes.Remove(player.Id());
+        deck.m_wishes.Set(player.Id(), reply.m_nTotalValue);
         if (reply.m_nTotalValue > before)
             room.Send(NewsOfLeader(room));
         return reply;
