@@ -70,6 +70,18 @@ void Whisper(World::Player& writer, const World::Player& reader, const std::stri
     writer.Ask(line);
 }
 
+GameMsg_C2S_Party_Create PartyFor(const World::Player& host, u32 secondsAhead)
+{
+    World::DemoWorld& world = host.GetWorld();
+    GameMsg_C2S_Party_Create plan;
+    PartySetting& setting = plan.m_setting;
+    setting.m_nType = static_cast<u8>(ERoomType::Birthday);
+    setting.m_nStartTime = static_cast<u32>(world.Now()) + secondsAhead;
+    setting.m_nEndTime = setting.m_nStartTime + world.Table<Config_t_partyroom>().Array[0].ListRoomRate()[0].timeliness;
+    setting.m_nOwnerID = host.Id();
+    return plan;
+}
+
 } // namespace
 
 TEST_CASE("Nobody can accept what somebody has asked before blocking him")
@@ -104,14 +116,9 @@ TEST_CASE("Nobody can accept what somebody has asked before blocking him")
 TEST_CASE("Whoever is blocked may no longer come to a party for friends, whoever invites him")
 {
     TwoPersons both("rich");
-    GameMsg_C2S_Party_Create plan;
-    PartySetting& setting = plan.m_setting;
-    setting.m_nType = static_cast<u8>(ERoomType::Birthday);
-    setting.m_nStartTime = static_cast<u32>(both.m_world.Now());
-    setting.m_nEndTime = setting.m_nStartTime + both.m_world.Table<Config_t_partyroom>().Array[0].ListRoomRate()[0].timeliness;
-    setting.m_nOwnerID = both.m_she.Id();
-    setting.m_nAccess = EPartyAccessType::EPartyAccessType_Friend;
-    setting.m_setFriend = {both.m_he.Id()};
+    GameMsg_C2S_Party_Create plan = PartyFor(both.m_she, 0);
+    plan.m_setting.m_nAccess = EPartyAccessType::EPartyAccessType_Friend;
+    plan.m_setting.m_setFriend = {both.m_he.Id()};
     REQUIRE(both.m_she.Ask(plan));
     GameMsg_C2S_Party_Join entry;
     entry.m_nPartyID = both.m_world.Get<World::Parties>().Of(both.m_she)->m_info.m_nPartyID;
@@ -263,6 +270,13 @@ TEST_CASE("Whoever is away finds a mail about what he could not look up")
     CHECK(newest().find(sentence(World::MailAbout::EndOfRelationship)) != std::string::npos);
 }
 
+TEST_CASE("Whoever is given a party finds a mail, also if her client shows no invitation during a song")
+{
+    InGame game("new");
+    REQUIRE(game.GetWorld().Prepare("rich", "secret1").Ask(PartyFor(game.Me(), 3600)));
+    CHECK(game.Me().State<World::Mailbox>().m_mails.back().m_strContent.find("Aurelia") != std::string::npos);
+}
+
 TEST_CASE("A new name reaches the partner, the friends, the group and the chat, and after the divorce the church")
 {
     InGame game("rich");
@@ -321,12 +335,7 @@ TEST_CASE("What nobody has won of a party's pot goes back to those who have fill
     TwoPersons both("rich");
     World::Player &giver = both.m_she, &host = both.m_he;
     const u32 hers = giver.Role().m_nGold, his = host.Role().m_nGold;
-    GameMsg_C2S_Party_Create gift;
-    gift.m_setting.m_nType = static_cast<u8>(ERoomType::Birthday);
-    gift.m_setting.m_nStartTime = static_cast<u32>(both.m_world.Now()) + 3600;
-    gift.m_setting.m_nEndTime =
-        gift.m_setting.m_nStartTime + both.m_world.Table<Config_t_partyroom>().Array[0].ListRoomRate()[0].timeliness;
-    gift.m_setting.m_nOwnerID = host.Id();
+    GameMsg_C2S_Party_Create gift = PartyFor(host, 3600);
     gift.m_setting.m_nGold = 3000;
     REQUIRE(giver.Ask(gift));
     GameMsg_C2S_Party_Storage more;

@@ -453,8 +453,10 @@ GameMsg_S2C_Party_CreateRes Parties::On(Player& player, const GameMsg_C2S_Party_
     for (const u32 host : {party.m_info.m_nOwnerID, party.m_info.m_nOhterID}) {
         GameMsg_S2C_Party_NotifyInviteRole news;
         news.m_inviteInfo = InvitationTo(party);
-        if (Player* invited = FindPlayer(host); invited && host != player.Id())
-            SendOrMail(*invited, news, MailAbout::PartyForPlayer, {player.Name()}, &player);
+        if (Player* invited = FindPlayer(host); invited && host != player.Id()) {
+            invited->Send(news);
+            SendMail(*invited, MailAbout::PartyForPlayer, {player.Name()}, &player); // In a round her client shows no invitation.
+        }
     }
     return {};
 }
