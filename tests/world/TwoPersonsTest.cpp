@@ -2,7 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/SceneTables.h"
+#include "client/items/mall/ClientGoodsData.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/protocol/items/MallMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -275,6 +277,22 @@ TEST_CASE("Whoever is given a party finds a mail, also if her client shows no in
     InGame game("new");
     REQUIRE(game.GetWorld().Prepare("rich", "secret1").Ask(PartyFor(game.Me(), 3600)));
     CHECK(game.Me().State<World::Mailbox>().m_mails.back().m_strContent.find("Aurelia") != std::string::npos);
+}
+
+TEST_CASE("One mail tells who has sent something from the mall, however much it is")
+{
+    TwoPersons both("rich");
+    GameMsg_C2S_Mall_Send present;
+    present.m_nTargetRoleID = both.m_he.Id();
+    const std::vector<CMailInfo>& mails = both.m_he.State<World::Mailbox>().m_mails;
+    for (const auto& [item, what] : {std::pair(127u, "@@Item127"), std::pair(128u, "\"2\"")}) {
+        const std::size_t before = mails.size();
+        present.m_listItems.push_back({item, 1, {}, ePriceType::ePriceType_Permanent, 20});
+        REQUIRE(both.m_she.Ask(present));
+        CHECK(mails.size() == before + 1);
+        for (const std::string_view word : {std::string_view(both.m_she.Name()), std::string_view(what)})
+            CHECK(mails.back().m_strContent.find(word) != std::string::npos);
+    }
 }
 
 TEST_CASE("A new name reaches the partner, the friends, the group and the chat, and after the divorce the church")

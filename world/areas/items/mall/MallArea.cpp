@@ -6,6 +6,7 @@
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
+#include "world/areas/social/mail/Mailbox.h"
 
 namespace World {
 
@@ -59,7 +60,7 @@ public:
     {
         Player& receiver = RequirePlayer(request.m_nTargetRoleID);
         Require(&receiver != &player);
-        receiver.Give(Charge(player, receiver, request.m_listItems));
+        GivePresent(player, receiver, Charge(player, receiver, request.m_listItems));
         return {};
     }
 

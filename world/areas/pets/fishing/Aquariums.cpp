@@ -13,6 +13,7 @@
 #include "world/DemoWorld.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/core/FairShare.h"
 #include "world/data/DataServer.h"
 
@@ -272,7 +273,7 @@ GameMsg_S2C_SendFamilyRes Aquariums::On(Player& player, const GameMsg_C2S_SendFa
     Require(static_cast<bool>(Table<Config_t_fishing_handbook>().GetConfig(request.m_nFishType)));
     Require(std::ranges::count(sent, receiver.Id()) == 0, kAlreadyDone);
     player.Take(request.m_nFishType, 1);
-    receiver.Give(request.m_nFishType, 1);
+    GivePresent(player, receiver, {{request.m_nFishType, 1}});
     Discover(receiver, request.m_nFishType);
     sent.push_back(receiver.Id());
     return {};

@@ -9,6 +9,7 @@
 #include "world/Area.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/areas/social/mail/Mailbox.h"
 
 namespace World {
 
@@ -147,12 +148,12 @@ public:
         Require(player.State<FriendBook>().m_friends.contains(receiver.Id()), kNoSuchPlayer);
         Require(Fits(receiver, SeriesOf(StyleOf(box.m_nType).f_SeriesID)));
         player.State<Cabinet>().m_info.m_mapBlindbox.Remove(request.m_nID);
-        Present(receiver, box.m_nType);
+        Present(player, receiver, box.m_nType);
         if (receiver.IsResident())
-            Later(kSecondsToThank, [this, &player] {
+            Later(kSecondsToThank, [this, &player, &receiver] {
                 const Rows<Item_t_blindbox> styles = Table<Config_t_blindbox>().RowsWhere(
                     [&](const Item_t_blindbox& style) { return Fits(player, SeriesOf(style.f_SeriesID)); });
-                Present(player, static_cast<u16>(styles.at(Roll(static_cast<u32>(styles.size())))->f_BlindBoxStyleID));
+                Present(receiver, player, static_cast<u16>(styles.at(Roll(static_cast<u32>(styles.size())))->f_BlindBoxStyleID));
             });
         GameMsg_S2C_Blindbox_SendRes reply;
         reply.m_nID = request.m_nID;
@@ -230,12 +231,15 @@ private:
         return box;
     }
 
-    void Present(Player& player, u16 style)
+    /// The client tells of the box, but not who has sent it.
+    void Present(Player& giver, Player& receiver, u16 style)
     {
         GameMsg_S2C_Blindbox_AddBlindbox push;
-        push.m_blindbox = Add(player, style);
-        push.m_nID = player.State<Cabinet>().m_lastBox;
-        player.Send(push);
+        push.m_blindbox = Add(receiver, style);
+        push.m_nID = receiver.State<Cabinet>().m_lastBox;
+        receiver.Send(push);
+        SendMail(
+            receiver, MailAbout::Present, {giver.Name(), Format("@@SeriesBlindbox{0}", StyleOf(style).f_SeriesID), "1"}, &giver);
     }
 
     /// The last regular style of a series earns its badge.

@@ -6,6 +6,7 @@
 #include "world/Area.h"
 #include "world/areas/progress/travel/FragmentGifts.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/areas/social/mail/Mailbox.h"
 
 namespace World {
 
@@ -105,7 +106,7 @@ public:
         Require(player.State<FriendBook>().m_friends.contains(other.Id()));
         Require(std::ranges::count(served, other.Id()) == 0, kAlreadyDone);
         player.Take(request.m_nItemID);
-        other.Give(request.m_nItemID);
+        GivePresent(player, other, {{request.m_nItemID, 1}});
         served.push_back(other.Id());
 
         GameMsg_S2C_WorldTour_JigsawSendRes reply;

@@ -176,7 +176,7 @@ public:
             Table<Config_t_family_exchange>().FirstRow(&Item_t_family_exchange::f_ExchangeID, request.m_nExchangeID);
         Require(goods && goods->f_Gender == relative.Sex());
         player.Take({goods->MaterialItem()});
-        relative.Give({goods->ExchangeItem()});
+        GivePresent(player, relative, {goods->ExchangeItem()});
         return {};
     }
 

@@ -32,6 +32,16 @@ void SendMail(Player& player, MailAbout news, const std::vector<std::string>& wo
         SendMail(player, Sentence(title, words), Sentence(title + 1, words), {}, sender);
 }
 
+void GivePresent(Player& giver, Player& receiver, const std::vector<RewardItemElem>& items)
+{
+    receiver.Give(items);
+    if (items.size() == 1)
+        SendMail(receiver, MailAbout::Present,
+            {giver.Name(), Format("@@Item{0}", items[0].m_nItemID), std::to_string(items[0].m_nCount)}, &giver);
+    else
+        SendMail(receiver, MailAbout::SeveralPresents, {giver.Name(), std::to_string(items.size())}, &giver);
+}
+
 /// Reading mails, taking their attachments and deleting them.
 class MailArea : public Area {
 public:

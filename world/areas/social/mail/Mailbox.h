@@ -28,9 +28,13 @@ enum class MailAbout : u32 {
     TripInvitation = 21039,
     RiteReward = 21041,
     PartyForPlayer = 21043,
+    SeveralPresents = 21045,
 };
 /// Nothing comes from a sender whom the player has blocked, or who has filled her box.
 void SendMail(Player& player, MailAbout news, const std::vector<std::string>& words, Player* sender = nullptr);
+
+/// Gives what another player has chosen, and tells in one mail who that was.
+void GivePresent(Player& giver, Player& receiver, const std::vector<RewardItemElem>& items);
 
 /// Tells news that the client shows once. If it does not arrive, the player finds a mail.
 template <class Push>
