@@ -64,8 +64,10 @@ TEST_CASE("what the server says in a player's name is put into words, and his ow
 {
     InGame game("new");
     World::SendMail(game.Me(), World::Sentence(24102, {"[ff0000]Luna[-]"}), "@@1 is no code", {}, &game.Resident(0));
+    World::SendMail(game.Me(), World::Sentence(24102, {"[00ff00]Kai[-]"}), ""); // The system may name players too.
     game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
     game.Read("ff0000]Luna");
+    CHECK(game.Reads("00ff00]Kai"));
     CHECK(game.Reads("joined the group."));
     CHECK_FALSE(game.Logged("is no code"));
 }
