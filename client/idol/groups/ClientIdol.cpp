@@ -64,6 +64,7 @@ void ClientIdol::SetWayBack(UIFlag window)
 /// The server tells everything anew, except for what the player has seen.
 void ClientIdol::ClearData()
 {
+    TellEndOfGroup(); // The link is lost, and the server does not tell it again.
     const bool hasSeenSignUp = isEnterSignUpWnd;
     static_cast<IdolState&>(*this) = {};
     isEnterSignUpWnd = hasSeenSignUp;
@@ -158,10 +159,8 @@ void ClientIdol::NotifyDismiss()
     if (IsDancing())
         return;
     const CreateRoomType room = ClientRoom::Singleton().CurrRoomInfo().roomType;
-    if (room != CreateRoomType::IdolNoticeRoom && room != CreateRoomType::IdolRoadWaitRoom) {
-        TellNews("IdolGroupBeDismissed", m_groupInfo->groupName);
-        ClearGroupMessage();
-    }
+    if (room != CreateRoomType::IdolNoticeRoom && room != CreateRoomType::IdolRoadWaitRoom)
+        TellEndOfGroup();
     Messenger::Broadcast(msg_idolBeRemovedGroup);
 }
 
@@ -191,10 +190,8 @@ void ClientIdol::NotifyMemberOut(const GameMsg_S2C_Idol_NotifyMemberOut& msg)
     m_isBeRemovedGroup = true;
     if (IsDancing())
         return;
-    if (!RoomCommonDef::IsIdolRoom(ClientRoom::Singleton().CurrRoomInfo().roomType)) {
-        TellNews("IdolBeRemovedGroup", m_groupInfo->groupName);
-        ClearGroupMessage();
-    }
+    if (!RoomCommonDef::IsIdolRoom(ClientRoom::Singleton().CurrRoomInfo().roomType))
+        TellEndOfGroup();
     Messenger::Broadcast(msg_idolBeRemovedGroup);
 }
 
@@ -226,6 +223,14 @@ void ClientIdol::SyncRoleInfo(const GameMsg_S2C_Idol_SyncRoleInfo& msg)
     static_cast<IdolRoleInfo&>(*m_roleInfo) = msg.roleInfo;
     if (isFirst || hasJoined)
         SendMsgGetCompeteMessage();
+}
+
+void ClientIdol::TellEndOfGroup()
+{
+    if (!m_groupInfo || !(m_isGroupDismiss || m_isBeRemovedGroup))
+        return;
+    TellNews(m_isGroupDismiss ? "IdolGroupBeDismissed" : "IdolBeRemovedGroup", m_groupInfo->groupName);
+    ClearGroupMessage();
 }
 
 void ClientIdol::ClearGroupMessage()

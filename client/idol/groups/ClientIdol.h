@@ -194,6 +194,7 @@ public:
     static void SendMsgChangeGroupLogo(bool isCustom); // It has no answer.
 
     void ClearGroupMessage(); // After the player has left the group.
+    void TellEndOfGroup(); // If others have ended it for the player, and she has not heard of it yet.
     /// Remembers the group's window or that of the idol road, which opens when the player is back in the city, or neither.
     void SetWayBack(UIFlag window);
 

@@ -8,12 +8,9 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
-#include "engine/ui/Localization.h"
 
 namespace Quovella {
 
@@ -112,11 +109,7 @@ void Director_Idol::OnClose()
 void ReturnToIdols()
 {
     ClientIdol& idol = ClientIdol::Singleton();
-    if (idol.m_groupInfo && (idol.m_isGroupDismiss || idol.m_isBeRemovedGroup)) {
-        const std::string_view key = idol.m_isGroupDismiss ? "IdolGroupBeDismissed" : "IdolBeRemovedGroup";
-        Modules::UI::TellText(Format(Localization::Get(key), PlainText(idol.m_groupInfo->groupName)), Modules::UI::Tell::Box);
-        idol.ClearGroupMessage();
-    }
+    idol.TellEndOfGroup();
     const bool isExpected = idol.isOtherSceneToIdolScene || idol.isOtherSceneToIdolRoad;
     const UIFlag window = idol.isOtherSceneToIdolScene ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road;
     idol.SetWayBack(UIFlag::none);

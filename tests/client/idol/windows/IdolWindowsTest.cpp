@@ -21,6 +21,7 @@
 #include "world/areas/idol/groups/IdolGroups.h"
 #include "world/data/DataServer.h"
 #include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 
@@ -225,6 +226,19 @@ TEST_CASE("an empty throne says why, and closing it leads back to the group")
     CHECK(!game.Sees("ui_idol_throne/throneBtnsArray0"));
     game.Touch("ui_idol_throne/closeBtn");
     game.UntilShown(UIFlag::ui_idol_combination);
+}
+
+TEST_CASE("who is removed from the group during a song hears so afterwards, also if her link is lost meanwhile")
+{
+    InGame game("rich");
+    World::HostRoom(game, 1);
+    World::StartRound(game, eDanceGameMode::Bubble);
+    World::UntilSongTime(game, 8);
+    GameMsg_S2C_Idol_NotifyMemberOut removed;
+    removed.roleId = game.Me().Id();
+    game.Push(removed);
+    game.Reconnect();
+    game.Read("You're no longer a member of Stardust.");
 }
 
 TEST_CASE("who is removed from the group while waiting for its round hears so in the city")
