@@ -1,5 +1,5 @@
 #include "bench/Bench.h"
-#include "tests/client/player/costume/FittingRoom.h"
+#include "tests/client/figures/costume/FittingRoom.h"
 
 #include "engine/draw/SeenSurfaces.h"
 #include "engine/motion/Animation.h"

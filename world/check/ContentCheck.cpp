@@ -15,7 +15,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/charts/ScoreSheet.h"
-#include "client/player/states/AnimationCard.h"
+#include "client/figures/states/AnimationCard.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
 #include "engine/sound/Sound.h"

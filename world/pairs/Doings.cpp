@@ -1,7 +1,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/core/events/Messenger.h"
+#include "client/figures/states/AnimationCard.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/states/AnimationCard.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"

@@ -7,7 +7,7 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/LoginAttempt.h"
 #include "client/config/app/StartupTables.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/settings/ClientSetting.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/emotion/DanceEmotionController.h"
+#include "client/figures/emotion/DanceEmotionController.h"
 
 namespace engine {
 class MeshRenderer;

@@ -7,7 +7,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"

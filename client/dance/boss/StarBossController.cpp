@@ -7,7 +7,7 @@
 #include "client/dance/boss/UI_StarBossDanceCtrl.h"
 #include "client/dance/charts/ScoreSheet.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"

@@ -1,7 +1,7 @@
 #include "client/dance/dancers/DanceMusic.h"
 
 #include "client/dance/dancers/DanceAnimController.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 
 COMPONENT(DanceMusic)
 

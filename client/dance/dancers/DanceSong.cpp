@@ -1,7 +1,7 @@
 #include "client/dance/dancers/DanceSong.h"
 
 #include "client/config/dance/MusicTables.h"
-#include "client/player/emotion/DanceEmotionController.h"
+#include "client/figures/emotion/DanceEmotionController.h"
 #include "client/sound/AudioManager.h"
 #include "engine/ui/Localization.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/assets/Loads.h"
 #include "client/dance/charts/ChartAssetItems.h"
-#include "client/dance/clips/DanceAnimData.h"
 #include "client/dance/dancers/IDancerController.h"
+#include "client/figures/states/machine/DanceAnimData.h"
 
 struct Item_t_music;
 

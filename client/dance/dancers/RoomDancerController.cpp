@@ -4,7 +4,7 @@
 #include "client/dance/dancers/DanceAnimController.h"
 #include "client/dance/songs/BGMModule.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/pets/babies/Baby.h"
+#include "client/figures/babies/Baby.h"
 #include "client/pets/babies/BabyDancer.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/sound/AudioManager.h"

@@ -11,7 +11,7 @@
 #include "client/dance/round/RoundEnd.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/songs/BGMModule.h"
-#include "client/player/plates/BillboardUIManager.h"
+#include "client/figures/plates/BillboardUIManager.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/role/record/ClientPlayer.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/round/DanceParameter.h"
 #include "client/dance/round/ICoreGame.h"
-#include "client/player/minigame/QVPlayer.h"
+#include "client/figures/minigame/QVPlayer.h"
 #include "client/protocol/SharedRecords.h"
 #include "engine/base/Task.h"
 

@@ -7,7 +7,7 @@
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/show/OpeningShowController.h"
 #include "client/dance/show/ParadePace.h"
-#include "client/player/minigame/QVPlayerStateMachine.h"
+#include "client/figures/minigame/QVPlayerStateMachine.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,7 +1,7 @@
 #include "client/dance/round/QVDanceRoot.h"
 
 #include "client/core/scene/CameraLayer.h"
-#include "client/room/camera/LightFollowCamera.h"
+#include "client/core/scene/LightFollowCamera.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/ui/widgets/effects/BlurEffects.h"
 #include "engine/base/Singleton.h"

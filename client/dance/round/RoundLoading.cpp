@@ -17,7 +17,7 @@
 #include "client/dance/show/OpeningShowController.h"
 #include "client/dance/show/ShowTimeController.h"
 #include "client/dance/songs/BGMModule.h"
-#include "client/player/plates/BillboardUIManager.h"
+#include "client/figures/plates/BillboardUIManager.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/CoupleTeam.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/events/Messenger.h"
 #include "client/dance/settlement/UI_SettlementCellInfo.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/ui/animation/ActionRunner.h"
 #include "client/ui/bricks/EffectSlot.h"

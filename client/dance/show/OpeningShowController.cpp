@@ -5,7 +5,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/dance/show/ParadePace.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"

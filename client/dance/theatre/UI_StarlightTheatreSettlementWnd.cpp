@@ -6,7 +6,7 @@
 #include "client/config/dance/StarlightTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/player/preview/Framing.h"
+#include "client/figures/preview/Framing.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/TheatreAssistants.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/ui/bricks/EffectSlot.h"
 
 namespace Modules::UI {

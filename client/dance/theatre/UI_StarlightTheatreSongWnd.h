@@ -1,7 +1,7 @@
 #pragma once
 #include "client/assets/Loads.h"
 #include "client/dance/theatre/UI_StarlightTheatreSongInfoWidget.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "engine/ui/UILists.h"
 
 namespace GMClient {

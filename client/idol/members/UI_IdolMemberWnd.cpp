@@ -1,8 +1,8 @@
 #include "client/idol/members/UI_IdolMemberWnd.h"
 
+#include "client/figures/preview/Framing.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/members/IdolMemberSearch.h"
-#include "client/player/preview/Framing.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/role/others/OtherPlayerInfo.h"

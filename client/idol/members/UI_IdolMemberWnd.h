@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/idol/groups/IdolGroups.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/role/others/ProfileRequest.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"

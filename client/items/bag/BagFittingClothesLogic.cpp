@@ -1,7 +1,7 @@
 #include "client/items/bag/BagFittingClothesLogic.h"
 
 #include "client/config/social/CoupleTables.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/SuitRules.h"
 

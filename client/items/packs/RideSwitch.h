@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/preview/PreviewHolder.h"
-#include "client/player/preview/UIPlayer.h"
+#include "client/figures/preview/PreviewHolder.h"
+#include "client/figures/preview/UIPlayer.h"
 #include "engine/ui/UISprite.h"
 
 /// Puts a preview's avatar on its mount or takes it down, and tints the button that switches between the two.

@@ -1,7 +1,7 @@
 #include "client/items/packs/UI_FirstShowWnd.h"
 
+#include "client/figures/preview/Framing.h"
 #include "client/items/packs/RideSwitch.h"
-#include "client/player/preview/Framing.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/ItemPictures.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/bag/window/ItemTile.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"

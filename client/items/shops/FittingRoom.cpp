@@ -1,7 +1,7 @@
 #include "client/items/shops/FittingRoom.h"
 
+#include "client/figures/preview/Framing.h"
 #include "client/items/packs/RideSwitch.h"
-#include "client/player/preview/Framing.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/bag/BagFittingClothesLogic.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "engine/base/Signal.h"
 #include "engine/ui/UISprite.h"
 

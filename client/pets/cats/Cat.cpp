@@ -1,9 +1,9 @@
 #include "client/pets/cats/Cat.h"
 
 #include "client/core/scene/CameraLayer.h"
+#include "client/figures/avatar/Shadow.h"
+#include "client/figures/states/machine/Mover.h"
 #include "client/pets/cats/CatStates.h"
-#include "client/player/avatar/Shadow.h"
-#include "client/player/states/machine/Mover.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
 #include "engine/motion/Animation.h"

@@ -2,7 +2,7 @@
 
 #include "client/core/events/Messenger.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/pets/babies/Baby.h"
+#include "client/figures/babies/Baby.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Clock.h"

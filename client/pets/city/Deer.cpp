@@ -1,10 +1,10 @@
 #include "client/pets/city/Deer.h"
 
 #include "client/core/app/AppInterface.h"
+#include "client/figures/avatar/Shadow.h"
+#include "client/figures/plates/BillboardUIManager.h"
+#include "client/figures/plates/UI_Billboard_ModelName.h"
 #include "client/pets/city/SpiritCityEvents.h"
-#include "client/player/avatar/Shadow.h"
-#include "client/player/plates/BillboardUIManager.h"
-#include "client/player/plates/UI_Billboard_ModelName.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/base/Random.h"

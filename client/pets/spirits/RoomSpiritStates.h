@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/states/machine/StateMachine.h"
 #include "client/pets/spirits/RoomSpirit.h"
-#include "client/player/states/machine/StateMachine.h"
 
 namespace Room {
 

@@ -2,8 +2,8 @@
 
 #include "client/config/app/HelpTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/figures/preview/UICharacterTextureCtrl.h"
 #include "client/items/presents/ClientPresent.h"
-#include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/ProfileEvents.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/editors/PickerWindows.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/player/profile/UIInfoCtrl_Info.h"
 #include "client/player/profile/cards/BeautifyPages.h"
 #include "client/player/profile/cards/UI_CaptureAndShareCtrl.h"

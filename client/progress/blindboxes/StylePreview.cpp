@@ -2,10 +2,10 @@
 
 #include "client/config/TableText.h"
 #include "client/config/progress/BlindBoxTables.h"
+#include "client/figures/preview/Framing.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/pets/babies/views/ChildSex.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/player/preview/Framing.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/RoleInfoData.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/config/SexType.h"
 #include "client/config/progress/BlindBoxTables.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"

@@ -3,7 +3,7 @@
 #include "client/assets/AssetHelp.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/app/GameApp.h"
-#include "client/player/preview/UIPlayer.h"
+#include "client/figures/preview/UIPlayer.h"
 #include "client/progress/challenge/ChallengeEvents.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/challenge/Director_ChallengeDance.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/SexType.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/blindboxes/UI_BliendBox_Billboard.h"
 #include "client/ui/bricks/CellList.h"

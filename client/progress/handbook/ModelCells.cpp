@@ -1,7 +1,7 @@
 #include "client/progress/handbook/ModelCells.h"
 
+#include "client/figures/preview/CloseView.h"
 #include "client/pets/babies/views/ChildSex.h"
-#include "client/player/preview/CloseView.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
 #include "client/progress/handbook/UI_IllSpilit_Detail.h"
 #include "client/progress/handbook/ui_IllCloth_detail.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/core/events/Messenger.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/pets/spirits/preview/UISpirit.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/progress/handbook/HandbookClaim.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/bag/BagFittingClothesLogic.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/progress/handbook/HandbookEntries.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/ui/bricks/CountPicker.h"

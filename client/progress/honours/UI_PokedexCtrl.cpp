@@ -2,9 +2,9 @@
 
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/items/ItemTables.h"
+#include "client/figures/avatar/AnimationDefine.h"
+#include "client/figures/preview/CloseView.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/player/avatar/AnimationDefine.h"
-#include "client/player/preview/CloseView.h"
 #include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/progress/handbook/UI_Illustration.h"

@@ -1,6 +1,6 @@
 #include "client/progress/honours/UI_TitleCtrl.h"
 
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/progress/honours/HonorTitles.h"
 #include "client/progress/honours/HonourEvents.h"
 #include "client/protocol/progress/AchievementMessages.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/progress/honours/HonorRecords.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"

@@ -2,7 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/preview/RankedLook.h"
+#include "client/figures/preview/RankedLook.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/RankController.h"
 #include "client/progress/ranks/RankEvents.h"

@@ -1,7 +1,7 @@
 #include "client/progress/staravenue/UI_StarLightRoadCtrl.h"
 
+#include "client/figures/preview/Framing.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/player/preview/Framing.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"
 #include "client/role/bag/ClientItemData.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/progress/staravenue/StarLevelCells.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "engine/ui/UIControls.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/UIPlayerLook.h"
+#include "client/figures/preview/UIPlayerLook.h"
 
 namespace ClientData {
 class ClientStarSignData;

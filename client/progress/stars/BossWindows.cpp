@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/player/preview/CloseView.h"
+#include "client/figures/preview/CloseView.h"
 #include "client/progress/stars/BossLook.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/role/record/OwnSex.h"

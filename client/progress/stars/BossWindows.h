@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/tips/LittleTipsComponet.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "client/ui/windows/UIWndBase.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/currencies/UI_CommonCurrency.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/progress/stars/StarSignWidgets.h"
 #include "client/progress/stars/UI_ConstellationClothUpgrade.h"
 #include "client/progress/stars/UI_ConstellationStarPlateWidget.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/progress/wishing/WishThemeCells.h"
 #include "client/progress/wishing/WishingTypes.h"
 #include "client/ui/bricks/CellList.h"

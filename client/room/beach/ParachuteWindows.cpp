@@ -2,7 +2,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/Occupied.h"
 #include "client/core/scene/CameraLayer.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"

@@ -2,8 +2,8 @@
 
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/pets/babies/Baby.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
+#include "client/figures/babies/Baby.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/windows/QVUIRoot.h"

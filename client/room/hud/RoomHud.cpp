@@ -1,7 +1,7 @@
 #include "client/room/hud/RoomHud.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/player/plates/BillboardUIManager.h"
+#include "client/figures/plates/BillboardUIManager.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 

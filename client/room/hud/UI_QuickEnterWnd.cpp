@@ -3,7 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/jumps/CommonFunJump.h"
-#include "client/player/pinch/editor/UI_PinchFaceWnd.h"
+#include "client/player/pinch/UI_PinchFaceWnd.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/hud/QuickEnterDots.h"

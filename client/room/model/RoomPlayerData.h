@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/SexType.h"
-#include "client/player/pinch/QVPinchFace.h"
+#include "client/figures/pinch/QVPinchFace.h"
 #include "client/room/model/RoomCommonDef.h"
 
 namespace ClientData {

@@ -1,10 +1,10 @@
 #include "client/room/parts/RoomBabies.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/figures/states/AnimationCard.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
-#include "client/player/states/AnimationCard.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"

@@ -2,10 +2,10 @@
 
 #include "client/config/player/ProfileTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/figures/costume/PlayerVehicle.h"
+#include "client/figures/states/AnimationCard.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/costume/PlayerVehicle.h"
-#include "client/player/states/AnimationCard.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomFlights.h"

@@ -2,9 +2,9 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/pets/spirits/CharacterSpirit.h"
+#include "client/figures/plates/BillboardUIManager.h"
+#include "client/figures/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/plates/BillboardUIManager.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"

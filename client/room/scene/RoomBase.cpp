@@ -9,7 +9,7 @@
 #include "client/core/helpers/OrElse.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/player/plates/BillboardUIManager.h"
+#include "client/figures/plates/BillboardUIManager.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/room/model/RoomPlayerData.h"
 
 struct Item_t_scene_interaction;

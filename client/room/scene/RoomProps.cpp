@@ -1,6 +1,6 @@
 #include "client/room/scene/RoomProps.h"
 
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "engine/base/Rotation.h"
 #include "engine/motion/Animation.h"
 #include "engine/navigation/NavMeshAgent.h"

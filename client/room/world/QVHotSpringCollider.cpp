@@ -2,8 +2,8 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/scene/CameraLayer.h"
-#include "client/player/states/CharacterStateController.h"
-#include "client/player/states/kinds/MoveStates.h"
+#include "client/figures/states/CharacterStateController.h"
+#include "client/figures/states/kinds/MoveStates.h"
 #include "client/room/scene/RoomBase.h"
 #include "engine/base/Text.h"
 #include "engine/navigation/NavMesh.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/ui/bricks/EffectSlot.h"

@@ -5,7 +5,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/protocol/progress/VIPRecords.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/dance/charts/JudgeWindows.h"
-#include "client/player/minigame/QVPlayer.h"
+#include "client/figures/minigame/QVPlayer.h"
 #include "client/protocol/SharedRecords.h"
 
 namespace GMClient {

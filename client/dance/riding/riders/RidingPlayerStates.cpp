@@ -2,9 +2,9 @@
 
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/riding/track/RidingTrack.h"
-#include "client/player/avatar/Player.h"
-#include "client/player/costume/PlayerVehicle.h"
-#include "client/player/states/kinds/RideStates.h"
+#include "client/figures/avatar/Player.h"
+#include "client/figures/costume/PlayerVehicle.h"
+#include "client/figures/states/kinds/RideStates.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
 

@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "client/dance/charts/JudgeWindows.h"
-#include "client/player/minigame/QVPlayerStateMachine.h"
+#include "client/figures/minigame/QVPlayerStateMachine.h"
 
 namespace Quovella {
 

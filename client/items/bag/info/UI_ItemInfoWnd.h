@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"

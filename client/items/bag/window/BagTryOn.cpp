@@ -1,7 +1,7 @@
 #include "client/assets/AssetHelp.h"
+#include "client/figures/avatar/Player.h"
+#include "client/figures/preview/UIPlayer.h"
 #include "client/items/bag/window/UI_BagWnd.h"
-#include "client/player/avatar/Player.h"
-#include "client/player/preview/UIPlayer.h"
 #include "client/ui/message/UI_AssetLoadingTipsWnd.h"
 #include "client/ui/requests/Refusals.h"
 

@@ -6,7 +6,7 @@
 #include "client/items/bag/window/UI_Bag_SellItem.h"
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
-#include "client/player/pinch/editor/UI_PinchFaceWnd.h"
+#include "client/player/pinch/UI_PinchFaceWnd.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientFlight.h"

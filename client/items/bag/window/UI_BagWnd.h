@@ -1,9 +1,9 @@
 #pragma once
 #include "client/assets/AssetItems.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/bag/window/CategoryTabs.h"
 #include "client/items/bag/window/UI_Cell_BagItem.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"

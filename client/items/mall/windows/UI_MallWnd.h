@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/mall/windows/MallWnd.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/bricks/EffectSlot.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/mall/windows/UI_Mall_Gift.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/outfits/UI_Cell_ClothItem.h"
 #include "client/items/outfits/dye/DyeEditor.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/outfits/UI_Cell_ClothItem.h"
 #include "client/items/outfits/dye/DyeEditor.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/outfits/groups/OutfitCells.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/items/outfits/magic/TransformationSlots.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 
 namespace Modules::UI {

@@ -2,10 +2,10 @@
 
 #include "client/config/player/ProfileTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/figures/avatar/Player.h"
+#include "client/figures/states/AnimationCard.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/avatar/Player.h"
-#include "client/player/states/AnimationCard.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/room/activity/Choices.h"

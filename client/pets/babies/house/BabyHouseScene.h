@@ -1,6 +1,6 @@
 #pragma once
-#include "client/pets/babies/Baby.h"
-#include "client/pets/babies/costume/BabyAnimationCard.h"
+#include "client/figures/babies/Baby.h"
+#include "client/figures/babies/costume/BabyAnimationCard.h"
 #include "client/pets/cats/Cat.h"
 
 namespace engine {

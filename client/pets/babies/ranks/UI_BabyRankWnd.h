@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/pets/babies/RankBabyItemData.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/progress/ranks/RankItem.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/pets/babies/Baby.h"
+#include "client/figures/babies/Baby.h"
 
 enum class RoomRoleMoveType : int;
 

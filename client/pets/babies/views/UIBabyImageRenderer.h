@@ -1,7 +1,7 @@
 #pragma once
-#include "client/pets/babies/Baby.h"
-#include "client/pets/babies/costume/BabyAnimationCard.h"
-#include "client/player/preview/models/ModelView.h"
+#include "client/figures/babies/Baby.h"
+#include "client/figures/babies/costume/BabyAnimationCard.h"
+#include "client/figures/preview/models/ModelView.h"
 
 /// What the picture of a baby is for. Faces do not move in photos.
 ENUM(BabyTextureType, int, Default, Study, Photo)

@@ -1,6 +1,6 @@
 #include "client/pets/babies/views/UI_BabyTexture.h"
 
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/role/bag/ClientItemData.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
+#include "client/figures/minigame/QVPlayer.h"
+#include "client/figures/minigame/QVPlayerStateMachine.h"
 #include "client/pets/catching/shooting/ShootingStage.h"
-#include "client/player/minigame/QVPlayer.h"
-#include "client/player/minigame/QVPlayerStateMachine.h"
 #include "engine/physics/TriggerListener.h"
 
 namespace GMClient {

@@ -2,7 +2,7 @@
 
 #include "client/config/TableText.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/room/camera/LightFollowCamera.h"
+#include "client/core/scene/LightFollowCamera.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/base/Random.h"
 #include "engine/draw/MeshRenderer.h"

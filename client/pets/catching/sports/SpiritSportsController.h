@@ -1,6 +1,6 @@
 #pragma once
 #include "client/assets/AssetItems.h"
-#include "client/player/preview/models/ModelView.h"
+#include "client/figures/preview/models/ModelView.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/base/Task.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/preview/controls/PreviewGestures.h"
-#include "client/player/preview/models/ModelView.h"
+#include "client/figures/preview/controls/PreviewGestures.h"
+#include "client/figures/preview/models/ModelView.h"
 
 namespace Common {
 class ModelAssetItem;

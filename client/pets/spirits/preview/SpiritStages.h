@@ -1,7 +1,7 @@
 #pragma once
 #include "client/config/ConfigTable.h"
+#include "client/figures/preview/models/ModelView.h"
 #include "client/pets/spirits/RoomSpirit.h"
-#include "client/player/preview/models/ModelView.h"
 #include "client/ui/bricks/EffectSlot.h"
 
 namespace Modules::UI {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/models/ViewedModel.h"
+#include "client/figures/preview/models/ViewedModel.h"
 
 namespace Room {
 class RoomSpirit;

@@ -3,9 +3,9 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/TableText.h"
 #include "client/config/pets/SpiritTables.h"
+#include "client/figures/preview/UIPlayer.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/preview/UIPlayer.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIManager.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/config/ConfigTable.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/windows/UIWndBase.h"

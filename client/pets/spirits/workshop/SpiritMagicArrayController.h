@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/preview/models/ModelView.h"
 #include "client/pets/spirits/RoomSpirit.h"
-#include "client/player/preview/models/ModelView.h"
 #include "client/ui/bricks/EffectSlot.h"
 
 namespace engine {

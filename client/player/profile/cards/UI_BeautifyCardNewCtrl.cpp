@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/player/preview/controls/UIPlayerCtrl.h"
+#include "client/figures/preview/controls/UIPlayerCtrl.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/profile/cards/BeautifyPages.h"

@@ -1,7 +1,7 @@
 #include "client/player/profile/cards/UI_CaptureAndShareCtrl.h"
 
+#include "client/figures/preview/controls/UIPlayerCtrl.h"
 #include "client/platform/VoskSDKManager.h"
-#include "client/player/preview/controls/UIPlayerCtrl.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Texture.h"

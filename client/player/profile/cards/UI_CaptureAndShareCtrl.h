@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/player/profile/album/PhotoPanels.h"
 
 namespace Modules::UI {

@@ -2,7 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientBeautify.h"

@@ -1,7 +1,7 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/figures/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/ProfileEvents.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/role/others/OtherPlayerInfo.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/player/preview/controls/UI_CharacterRenderer.h"
+#include "client/figures/preview/controls/UI_CharacterRenderer.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"

@@ -6,7 +6,7 @@
 #include "client/core/scene/Named.h"
 #include "client/idol/groups/ElectionRules.h"
 #include "client/jumps/CommonFunJump.h"
-#include "client/player/pinch/editor/UI_PinchFaceWnd.h"
+#include "client/player/pinch/UI_PinchFaceWnd.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/record/ClientPlayer.h"

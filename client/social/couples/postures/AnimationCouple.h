@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/preview/PreviewHolder.h"
-#include "client/player/states/AnimationCard.h"
+#include "client/figures/preview/PreviewHolder.h"
+#include "client/figures/states/AnimationCard.h"
 #include "engine/base/Task.h"
 
 namespace Dance {

@@ -2,8 +2,8 @@
 
 #include "client/config/SexType.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/player/avatar/Player.h"
-#include "client/player/preview/UIPlayer.h"
+#include "client/figures/avatar/Player.h"
+#include "client/figures/preview/UIPlayer.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/BoxCollider.h"
 

@@ -1,7 +1,7 @@
 #include "client/social/couples/rings/UI_ChurchRingWnd.h"
 
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/preview/UIPlayer.h"
+#include "client/figures/preview/UIPlayer.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"

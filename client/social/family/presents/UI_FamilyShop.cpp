@@ -3,7 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/scene/Named.h"
-#include "client/player/preview/Framing.h"
+#include "client/figures/preview/Framing.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"

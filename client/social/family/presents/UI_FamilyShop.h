@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/social/CoupleTables.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/figures/preview/PreviewHolder.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"

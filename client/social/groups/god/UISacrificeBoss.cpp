@@ -1,7 +1,7 @@
 #include "client/social/groups/god/UISacrificeBoss.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/motion/Animation.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/social/DanceGroupTables.h"
-#include "client/player/preview/models/ViewedModel.h"
+#include "client/figures/preview/models/ViewedModel.h"
 #include "engine/base/Task.h"
 
 namespace NewPlayer {

@@ -2,7 +2,7 @@
 
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/scene/CameraLayer.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/ui/widgets/ScreenPicture.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/motion/Animation.h"

@@ -6,7 +6,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/states/AnimationCard.h"
+#include "client/figures/states/AnimationCard.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/reddots/LittleRedPoint.h"

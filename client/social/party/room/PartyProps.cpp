@@ -1,7 +1,7 @@
 #include "client/social/party/room/PartyProps.h"
 
-#include "client/player/states/CharacterStateController.h"
-#include "client/player/states/kinds/SeatStates.h"
+#include "client/figures/states/CharacterStateController.h"
+#include "client/figures/states/kinds/SeatStates.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/social/party/ClientParty.h"

@@ -2,8 +2,8 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/scene/CameraLayer.h"
-#include "client/player/emotion/ClientEmotion.h"
-#include "client/player/states/ik/IKActionPatch.h"
+#include "client/figures/emotion/ClientEmotion.h"
+#include "client/figures/states/ik/IKActionPatch.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "engine/motion/Animation.h"

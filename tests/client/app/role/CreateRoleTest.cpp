@@ -6,7 +6,7 @@
 #include "client/config/ConfigAssetItem.h"
 #include "client/core/app/GameApp.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/camera/QVCameraController.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "client/room/camera/LightFollowCamera.h"
+#include "client/core/scene/LightFollowCamera.h"
 #include "client/room/camera/QVCameraController.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/BoxCollider.h"

@@ -2,10 +2,10 @@
 
 #include "tests/InGame.h"
 
+#include "client/figures/preview/UIPlayer.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
-#include "client/player/preview/UIPlayer.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/bag/ClientItem.h"

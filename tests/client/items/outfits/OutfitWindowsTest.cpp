@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "client/core/app/AppInterface.h"
+#include "client/figures/costume/Discolor.h"
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/outfits/dye/UI_DiscolorWnd.h"
-#include "client/player/costume/Discolor.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"

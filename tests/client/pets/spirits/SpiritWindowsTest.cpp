@@ -1,5 +1,5 @@
 #include "client/config/pets/SpiritTables.h"
-#include "client/pets/spirits/CharacterSpirit.h"
+#include "client/figures/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
 #include "client/pets/spirits/windows/UI_SpiritAdvance.h"

@@ -1,8 +1,8 @@
 #include "client/app/script/ScriptManager.h"
 #include "client/core/app/AppInterface.h"
+#include "client/figures/pinch/QVPinchFaceHelper.h"
 #include "client/items/mall/ShoppingCartData.h"
-#include "client/player/pinch/QVPinchFaceHelper.h"
-#include "client/player/pinch/editor/UI_PinchFaceWnd.h"
+#include "client/player/pinch/UI_PinchFaceWnd.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/bag/ClientItem.h"
@@ -10,7 +10,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/ui/windows/UIManager.h"
-#include "tests/client/player/preview/PreviewRig.h"
+#include "tests/client/figures/preview/PreviewRig.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {

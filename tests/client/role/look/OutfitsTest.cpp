@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "client/player/costume/Discolor.h"
+#include "client/figures/costume/Discolor.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"

@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "client/room/camera/LightFollowCamera.h"
+#include "client/core/scene/LightFollowCamera.h"
 #include "client/ui/widgets/ScreenPicture.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"

@@ -2,7 +2,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/player/plates/BillboardUIManager.h"
+#include "client/figures/plates/BillboardUIManager.h"
 #include "client/room/beach/RoomHawaii.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/ui/windows/GUIModule.h"

@@ -3,7 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/honours/HonorTitles.h"
 #include "client/protocol/player/PlayerRoleMessages.h"

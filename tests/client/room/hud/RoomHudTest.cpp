@@ -1,5 +1,5 @@
 #include "client/config/items/ItemTables.h"
-#include "client/player/costume/PlayerVehicle.h"
+#include "client/figures/costume/PlayerVehicle.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/bag/ClientItem.h"

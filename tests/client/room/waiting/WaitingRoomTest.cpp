@@ -2,7 +2,7 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/figures/plates/UI_Billboard_CharacterTop.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"

@@ -1,6 +1,6 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/player/costume/PlayerVehicle.h"
+#include "client/figures/costume/PlayerVehicle.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/preview/UICharacterTextureCtrl.h"
-#include "client/player/preview/UI_JoyStick_DragPerson.h"
+#include "client/figures/preview/UICharacterTextureCtrl.h"
+#include "client/figures/preview/UI_JoyStick_DragPerson.h"
 #include "client/room/hud/UI_HideCtrl.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/touch/SlideInPage.h"

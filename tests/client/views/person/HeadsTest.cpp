@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/config/SexType.h"
-#include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/figures/plates/UI_Billboard_CharacterTop.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/views/person/UI_PlayerHead.h"
 #include "client/views/person/UI_VIPIcon.h"

@@ -6,7 +6,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/core/time/Spans.h"
-#include "client/player/states/AnimationCard.h"
+#include "client/figures/states/AnimationCard.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"

@@ -1,6 +1,6 @@
 // Avatars in a room: how they look, walk, sit, ride and fly, and how they come and go.
 
-#include "client/player/states/eCharState.h"
+#include "client/figures/states/eCharState.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/bag/ClientItem.h"

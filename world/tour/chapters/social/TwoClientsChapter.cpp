@@ -2,7 +2,7 @@
 
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
-#include "client/player/avatar/Player.h"
+#include "client/figures/avatar/Player.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/friends/PlayerActions.h"
 #include "engine/base/Text.h"
