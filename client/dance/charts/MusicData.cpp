@@ -1,7 +1,8 @@
 #include "client/dance/charts/MusicData.h"
 
-#include "client/dance/charts/ChartFile.h"
+#include "client/assets/ChartFile.h"
 #include "client/dance/charts/ModeDefs.h"
+#include "client/dance/charts/NoteLimits.h"
 #include "client/dance/charts/ScoreSheet.h"
 #include "client/dance/charts/TotalScores.h"
 #include "client/protocol/wire/NetWriteBuffer.h"

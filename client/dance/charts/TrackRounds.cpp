@@ -1,7 +1,8 @@
 #include "client/dance/charts/TrackRounds.h"
 
-#include "client/dance/charts/ChartFile.h"
+#include "client/assets/ChartFile.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/dance/charts/NoteLimits.h"
 
 namespace Dance::MusicTool {
 

@@ -1,6 +1,7 @@
 #include "client/dance/charts/VOSMusicData.h"
 
-#include "client/dance/charts/ChartFile.h"
+#include "client/assets/ChartFile.h"
+#include "client/dance/charts/NoteLimits.h"
 #include "client/protocol/wire/NetWriteBuffer.h"
 
 namespace Dance::MusicTool {

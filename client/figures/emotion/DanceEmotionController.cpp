@@ -1,8 +1,11 @@
 #include "client/figures/emotion/DanceEmotionController.h"
 
-#include "client/dance/charts/ChartFile.h"
+#include <nlohmann/json.hpp>
+
 #include "client/figures/avatar/Player.h"
 #include "client/sound/AudioManager.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/sound/Sound.h"

@@ -1,6 +1,6 @@
 #include "client/figures/states/machine/DanceAnimData.h"
 
-#include "client/dance/charts/ChartFile.h"
+#include "client/assets/ChartFile.h"
 
 namespace Dance::DanceAnim {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <nlohmann/json.hpp>
 
-#include "client/dance/charts/Notes.h"
+#include "client/core/Core.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Json.h"
 
@@ -11,9 +11,6 @@
 namespace Dance::MusicTool::ChartFile {
 
 constexpr std::size_t kMostEntries = 20'000;
-constexpr i32 kLastBeat = 100'000;
-constexpr i32 kLongestDuration = 4096; // quarter beats
-constexpr float kFarthest = 100'000; // pixels
 
 template <class Chart>
 Shared<Chart> Read(const AssetSource& source)
@@ -22,14 +19,6 @@ Shared<Chart> Read(const AssetSource& source)
     FromJson(ParseJson(source.m_bytes), *chart);
     return chart;
 }
-
-inline bool IsSpan(i32 beat, i32 noteIndex, i32 duration)
-{
-    return beat >= 0 && beat <= kLastBeat && noteIndex >= 0 && noteIndex <= kLongestDuration && duration >= 0 &&
-           duration <= kLongestDuration;
-}
-
-inline bool IsPoint(const Vec2& point) { return std::abs(point.x) <= kFarthest && std::abs(point.y) <= kFarthest; }
 
 /// Drops the entries that cannot be played, with one line in the log. A list of absurd length fails the whole chart.
 template <class T, class Test>
