@@ -9,14 +9,11 @@
 #include "client/figures/babies/costume/BabyParts.h"
 #include "client/figures/babies/states/BabyStateController.h"
 #include "client/figures/costume/SkinManager.h"
-#include "client/pets/babies/ClientBaby.h"
-#include "client/room/model/RoomEvents.h"
 #include "client/ui/widgets/motion/Movers.h"
 #include "engine/base/Random.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/motion/Animation.h"
 #include "engine/physics/Colliders.h"
-#include "engine/scene/Clock.h"
 #include "engine/scene/Template.h"
 
 namespace {
@@ -111,27 +108,14 @@ void Baby::Update()
     const Ref<Baby> self(this);
     if (const Shared<BabyStateController> states = m_states)
         states->Update();
-    if (!self || !gameObject)
-        return;
-    m_emotions.Update();
-    m_wordTime += Clock::Delta();
-    const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
-    if (isNeedWord && rules && m_wordTime >= static_cast<float>(rules->f_TalkInterval)) {
-        m_wordTime = 0;
-        Word();
-    }
+    if (self && gameObject)
+        m_emotions.Update();
 }
 
 void Baby::LateUpdate()
 {
     if (const Shared<BabyStateController> states = m_isLoadComplete && gameObject ? m_states : nullptr)
         states->LateUpdate();
-}
-
-void Baby::Word()
-{
-    if (const std::string word = ClientBaby::Singleton().GetRandomWord(OwnerID, m_stage); !word.empty())
-        Messenger::Broadcast(RoomEvents::str_ShowBabyWord, OwnerID, word);
 }
 
 void Baby::Destroy()

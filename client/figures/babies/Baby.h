@@ -26,9 +26,6 @@ struct DanceAnimData;
 namespace NewPlayer {
 class Player;
 }
-namespace Room {
-class RoomPlayer;
-}
 
 /// A baby to show, and what it wears.
 struct BabyLook {
@@ -44,7 +41,6 @@ public:
     static constexpr u8 kNoAsker = 2;
 
     const u32 OwnerID; // The role that it belongs to, or 0 in windows.
-    bool isNeedWord = false; // It says something now and then.
     bool isStatic = false; // Its face does not move.
     u8 PlayingCardSexType = kNoAsker; // The sex of the avatar with which it plays a card.
 
@@ -139,7 +135,7 @@ public:
     // ---- Action cards. The caller keeps the card.
 
     bool IsPlayCardAnim() const;
-    void PlayCardAnimation(BabyAnimationCard& card, Room::RoomPlayer* owner);
+    void PlayCardAnimation(BabyAnimationCard& card, NewPlayer::Player* owner);
     void StopCardAnimation(const Dance::AnimationCard& card, NewPlayer::Player* owner);
     void PlayCardAnimMoveState(Dance::AnimationCard& card, SceneObject& followed);
     void PlayCardAnimIdleState(Dance::AnimationCard& card);
@@ -157,7 +153,6 @@ private:
     void PlayGait(const std::string& name, bool isMoving);
     void PlayWhenLoaded(std::string_view animName, Callback<> play); // Unless another clip has taken its place by then.
     void SetGait(std::string_view idle, std::string_view move);
-    void Word();
 
     const u32 m_babyID;
     const Row<Item_t_baby_initial> m_row;
@@ -185,6 +180,5 @@ private:
     Ref<SceneObject> m_foot;
     EffectSlot m_shadow, m_prop;
     bool m_isFly = false;
-    float m_wordTime = 0;
     Lifetime m_cardWait;
 };

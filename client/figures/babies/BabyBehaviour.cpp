@@ -6,7 +6,6 @@
 #include "client/figures/babies/costume/BabyAnimationCard.h"
 #include "client/figures/babies/costume/BabyParts.h"
 #include "client/figures/babies/states/BabyStateController.h"
-#include "client/room/scene/RoomPlayer.h"
 #include "engine/motion/Animation.h"
 #include "engine/physics/Colliders.h"
 
@@ -122,23 +121,23 @@ bool Baby::IsPlayCardAnim() const
 }
 
 /// Only the newest wish is served, and none whose baby or partner has gone while the card loaded.
-void Baby::PlayCardAnimation(BabyAnimationCard& card, Room::RoomPlayer* owner)
+void Baby::PlayCardAnimation(BabyAnimationCard& card, NewPlayer::Player* owner)
 {
     if (!card.IsForBaby())
         return;
     m_cardWait.End();
-    const auto play = [this, &card, hasOwner = owner != nullptr, partner = Ref<Room::RoomPlayer>(owner)] {
-        if (!gameObject || (hasOwner && (!partner || !partner->player->gameObject)))
+    const auto play = [this, &card, hasOwner = owner != nullptr, partner = Ref<NewPlayer::Player>(owner)] {
+        if (!gameObject || (hasOwner && (!partner || !partner->gameObject)))
             return;
         ChangeRideState(false);
         card.AddClips(*this);
-        PlayingCardSexType = partner ? static_cast<u8>(partner->roomPlayer->sextype) : kNoAsker;
+        PlayingCardSexType = partner ? partner->Sex() : kNoAsker;
         ChangeState(BabyStateFactory::GetBabyCardBeginState(card));
         if (!partner || !card.IsDoubleAnim())
             return;
-        partner->player->PlayBabyCardAnimation(card, this);
-        gameObject->SetPosition(partner->Body().Position());
-        gameObject->SetRotation(partner->Body().Rotation());
+        partner->PlayBabyCardAnimation(card, this);
+        gameObject->SetPosition(partner->gameObject->Position());
+        gameObject->SetRotation(partner->gameObject->Rotation());
     };
     card.LoadAnimation(m_cardWait(play));
 }

@@ -1,15 +1,19 @@
 #include "client/pets/babies/room/RoomBabyControl.h"
 
+#include "client/config/pets/BabyTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/figures/babies/costume/BabyAnimationCard.h"
 #include "client/figures/babies/states/BabyStateController.h"
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/figures/plates/UI_Billboard_Baby.h"
+#include "client/pets/babies/ClientBaby.h"
+#include "client/room/model/RoomEvents.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Clock.h"
 
 namespace Room {
 
@@ -19,7 +23,6 @@ RoomBabyInfo::RoomBabyInfo(RoomPlayer& carrier)
     : owner(&carrier), ownerID(carrier.roleId), baby(New<Baby>(carrier.roomPlayer->roomBaby->m_nModelID, carrier.roleId))
 {
     baby->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
-    baby->isNeedWord = true;
 }
 
 RoomBabyInfo::~RoomBabyInfo()
@@ -58,6 +61,26 @@ void RoomBabyInfo::ResetOwnerNameUI() const
 {
     if (m_babyTopUI && owner)
         m_babyTopUI->ResetOwnerName(owner->roomPlayer->roleName);
+}
+
+void RoomBabyInfo::Update()
+{
+    const Ref<RoomBabyInfo> self(this); // A step may remove it.
+    baby->Update();
+    if (self && baby->IsLoadComplete() && baby->gameObject)
+        Speak();
+}
+
+/// It says something now and then.
+void RoomBabyInfo::Speak()
+{
+    m_silence += Clock::Delta();
+    const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
+    if (!rules || m_silence < static_cast<float>(rules->f_TalkInterval))
+        return;
+    m_silence = 0;
+    if (const std::string word = ClientBaby::Singleton().GetRandomWord(ownerID, baby->BabyStage()); !word.empty())
+        Messenger::Broadcast(RoomEvents::str_ShowBabyWord, ownerID, word);
 }
 
 // ---- All of them
@@ -148,7 +171,7 @@ void RoomBabyControl::UseBabyAnimCard(u32 ownerID, u32 cardID)
         return;
     }
     m_playedCards[ownerID] = cardID;
-    info->baby->PlayCardAnimation(CardOf(cardID), info->owner.Get());
+    info->baby->PlayCardAnimation(CardOf(cardID), info->owner ? info->owner->player.get() : nullptr);
 }
 
 void RoomBabyControl::StopBabyAnimCard(u32 ownerID)
@@ -229,12 +252,12 @@ void RoomBabyControl::SwitchOptimize(bool isOpen) const
 
 void RoomBabyControl::Update() const
 {
-    std::vector<Ref<Baby>> babies; // A step may remove one.
+    std::vector<Ref<RoomBabyInfo>> babies; // A step may remove one.
     for (const Own<RoomBabyInfo>& info : m_listBaby)
-        babies.emplace_back(info->baby.get());
-    for (const Ref<Baby>& baby : babies)
-        if (baby)
-            baby->Update();
+        babies.emplace_back(info.get());
+    for (const Ref<RoomBabyInfo>& info : babies)
+        if (info)
+            info->Update();
 }
 
 void RoomBabyControl::LateUpdate() const

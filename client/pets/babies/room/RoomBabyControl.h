@@ -28,9 +28,13 @@ public:
     void ResetPos();
     void ResetBabyNameUI() const;
     void ResetOwnerNameUI() const;
+    void Update();
 
 private:
+    void Speak();
+
     Ref<Modules::UI::UI_Billboard_Baby> m_babyTopUI;
+    float m_silence = 0; // since it has said something, in seconds
 };
 
 /// The babies of a room, by the role that carries each. Operations for a role without a baby do nothing.
