@@ -12,12 +12,15 @@
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/figures/preview/UIPlayerManager.h"
 #include "client/idol/stage/IdolStageController.h"
+#include "client/pets/fishing/preview/UIFishing.h"
+#include "client/pets/spirits/preview/UISpirit.h"
 #include "client/progress/ranks/RankController.h"
 #include "client/progress/wishing/WishingWellController.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "client/social/couples/tree/LoveTreeController.h"
+#include "client/social/groups/god/UISacrificeBoss.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/PopWndQueue.h"
@@ -164,17 +167,17 @@ void GUIModule::ShowUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> callb
 
 void GUIModule::CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback)
 {
-    NeedPlayerManager().CreateUISpirit(spiritID, std::move(callback));
+    NeedPlayerManager().CreateViewedModel(std::to_string(spiritID), spiritID, std::move(callback));
 }
 
 void GUIModule::CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback)
 {
-    NeedPlayerManager().CreateUISacrificeBoss(bossId, std::move(callback));
+    NeedPlayerManager().CreateViewedModel(Format("God_ID_{0}", bossId), bossId, std::move(callback));
 }
 
 void GUIModule::ShowUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> callback)
 {
-    NeedPlayerManager().CreateUIFishing(fishName, fishID, std::move(callback));
+    UIFishing::Show(NeedPlayerManager().NewHolder("UIFishing"), fishName, fishID, std::move(callback));
 }
 
 void GUIModule::ShowUIModel(const std::string& assetName, Callback<NewPlayer::UIModel*> callback)
@@ -193,13 +196,13 @@ void GUIModule::DestroyUICharacter(u32 number)
 void GUIModule::DestroyUISpirit(u32 number)
 {
     if (m_playerManager)
-        m_playerManager->DestroyUISpirit(number);
+        m_playerManager->DestroyViewedModel(number);
 }
 
 void GUIModule::DestroyUISacrificeBoss(u32 number)
 {
     if (m_playerManager)
-        m_playerManager->DestroyUISacrificeBoss(number);
+        m_playerManager->DestroyViewedModel(number);
 }
 
 // ---- Couples

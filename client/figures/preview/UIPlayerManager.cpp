@@ -2,10 +2,6 @@
 
 #include "client/figures/avatar/Player.h"
 #include "client/figures/preview/models/UIModel.h"
-#include "client/pets/fishing/preview/UIFishing.h"
-#include "client/pets/spirits/preview/UISpirit.h"
-#include "client/social/groups/god/UISacrificeBoss.h"
-#include "client/ui/requests/Masks.h"
 
 namespace NewPlayer {
 
@@ -82,31 +78,6 @@ void UIPlayerManager::ResetModel()
     Retire(std::move(m_UIModel));
 }
 
-/// A model that fails, or that nobody waits for any more, is given back.
-template <class Model>
-void UIPlayerManager::CreateViewedModel(std::string name, u32 id, Callback<Model*> callback)
-{
-    Own<Model> made = New<Model>(NewHolder(std::move(name)), id);
-    Model& model = *made;
-    m_viewed.push_back(std::move(made));
-    model.BeginLoad(model.GetLife()([this, &model, callback] {
-        if (model.Root() && callback.OwnersLife().Now() != Life::State::Gone)
-            return callback(&model);
-        DestroyViewedModel(model.number);
-        callback(nullptr);
-    }));
-}
-
-void UIPlayerManager::CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback)
-{
-    CreateViewedModel(std::to_string(spiritID), spiritID, std::move(callback));
-}
-
-void UIPlayerManager::CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback)
-{
-    CreateViewedModel(Format("God_ID_{0}", bossId), bossId, std::move(callback));
-}
-
 void UIPlayerManager::DestroyViewedModel(u32 number)
 {
     const auto found = std::ranges::find(m_viewed, number, [](const Own<ViewedModel>& model) { return model->number; });
@@ -116,19 +87,6 @@ void UIPlayerManager::DestroyViewedModel(u32 number)
     m_viewed.erase(found);
     model->Destroy();
     Retire(std::move(model));
-}
-
-void UIPlayerManager::CreateUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> complete)
-{
-    UIFishing& fish = NewHolder("UIFishing").Add<UIFishing>();
-    const auto onLoaded = [&fish, complete, mask = Modules::UI::Hold<Modules::UI::WaitMask>(fish.GetLife())] {
-        mask->End();
-        const bool isWanted = fish.Model() && complete.OwnersLife().Now() != Life::State::Gone;
-        if (!isWanted)
-            fish.Destroy();
-        complete(isWanted ? &fish : nullptr);
-    };
-    fish.BeginLoad(fishName, fishID, fish.GetLife()(onLoaded));
 }
 
 void UIPlayerManager::Update()

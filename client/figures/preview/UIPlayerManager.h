@@ -1,10 +1,6 @@
 #pragma once
 #include "client/figures/preview/UIPlayer.h"
-
-class UIFishing;
-class UISacrificeBoss;
-class UISpirit;
-class ViewedModel;
+#include "client/figures/preview/models/ViewedModel.h"
 
 namespace NewPlayer {
 
@@ -32,14 +28,22 @@ public:
     void CreateUIModel(const std::string& assetName, Callback<UIModel*> complete);
     void ResetModel();
 
-    /// The callback gets null if the model fails.
-    void CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback);
-    void DestroyUISpirit(u32 number) { DestroyViewedModel(number); }
-    /// The same for a dance group's guardian god.
-    void CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback);
-    void DestroyUISacrificeBoss(u32 number) { DestroyViewedModel(number); }
-    /// The fish loads behind the wait mask and belongs to the caller. The callback gets null if it fails.
-    void CreateUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> complete);
+    /// Makes a feature's own kind of model from a holder and the id. The callback gets null if the model fails. One that fails,
+    /// or that nobody waits for any more, is given back.
+    template <class Model>
+    void CreateViewedModel(std::string name, u32 id, Callback<Model*> callback)
+    {
+        Own<Model> made = New<Model>(NewHolder(std::move(name)), id);
+        Model& model = *made;
+        m_viewed.push_back(std::move(made));
+        model.BeginLoad(model.GetLife()([this, &model, callback] {
+            if (model.Root() && callback.OwnersLife().Now() != Life::State::Gone)
+                return callback(&model);
+            DestroyViewedModel(model.number);
+            callback(nullptr);
+        }));
+    }
+    void DestroyViewedModel(u32 number);
 
     void Update() override;
     void LateUpdate() override;
@@ -48,9 +52,6 @@ public:
 private:
     Task<> AsyncCreateUIPlayer(Ref<UIPlayer> preview, UIPlayerLook look, Callback<UIPlayer*> complete);
     std::vector<Ref<UIPlayer>> Listed() const;
-    template <class Model>
-    void CreateViewedModel(std::string name, u32 id, Callback<Model*> callback);
-    void DestroyViewedModel(u32 number);
 
     std::vector<Own<UIPlayer>> m_playersList;
     Own<UIModel> m_UIModel;

@@ -2,6 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/core/app/AppInterface.h"
+#include "client/ui/requests/Masks.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITexture.h"
@@ -11,6 +12,19 @@ COMPONENT(UIFishingTextureCtrl)
 
 UIFishing::UIFishing() = default;
 UIFishing::~UIFishing() { m_view.Close(); }
+
+/* static */ void UIFishing::Show(SceneObject& holder, const std::string& fishName, u32 fishID, Callback<UIFishing*> complete)
+{
+    UIFishing& fish = holder.Add<UIFishing>();
+    const auto onLoaded = [&fish, complete, mask = Modules::UI::Hold<Modules::UI::WaitMask>(fish.GetLife())] {
+        mask->End();
+        const bool isWanted = fish.Model() && complete.OwnersLife().Now() != Life::State::Gone;
+        if (!isWanted)
+            fish.Destroy();
+        complete(isWanted ? &fish : nullptr);
+    };
+    fish.BeginLoad(fishName, fishID, fish.GetLife()(onLoaded));
+}
 
 void UIFishing::BeginLoad(const std::string& fishName, u32 fishID, Callback<> onLoaded)
 {

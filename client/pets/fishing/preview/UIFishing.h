@@ -12,8 +12,8 @@ public:
     UIFishing();
     ~UIFishing() override;
 
-    /// The callback also runs if the model cannot be loaded. There is no Model then.
-    void BeginLoad(const std::string& fishName, u32 fishID, Callback<> onLoaded);
+    /// Makes the fish on this object, behind the wait mask. The callback gets null if the model cannot be loaded.
+    static void Show(SceneObject& holder, const std::string& fishName, u32 fishID, Callback<UIFishing*> complete);
     /// Counts one more user of the camera.
     Camera& CreateRoleCamera(int width = 1080, int height = 720);
     void DestroyRoleCamera() { m_view.Close(); }
@@ -24,6 +24,8 @@ public:
     Camera* GetCamera() const { return m_view.GetCamera(); }
 
 private:
+    void BeginLoad(const std::string& fishName, u32 fishID, Callback<> onLoaded);
+
     Ref<SceneObject> m_allRoot, m_model;
     Own<ModelAssetItem> m_ModelAsset;
     ModelView m_view;
