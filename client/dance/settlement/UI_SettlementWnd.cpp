@@ -22,6 +22,7 @@
 #include "client/role/record/ClientBeautify.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/ParticipantLook.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -187,7 +188,6 @@ void UI_SettlementWnd::OnClickGoBackBtn()
 
 void UI_SettlementWnd::ShowModels()
 {
-    using Look = PreviewHolder::Look;
     const Callback<> onReady{m_shown, this, &UI_SettlementWnd::PlayChaAnim};
     const Shared<RoomPlayerData> self = ClientRoom::Singleton().GetSelfRoomData();
     if (self && self->roomBaby && SettledRound().m_isChild) {
@@ -196,10 +196,10 @@ void UI_SettlementWnd::ShowModels()
     }
     const std::vector<Shared<RoomPlayerData>> couple = FirstCouple(*m_SettlementInfo);
     if (couple.size() != 2)
-        return characterTexCtrl->Show(WithoutMount(Look::Self()), onReady);
+        return characterTexCtrl->Show(WithoutMount(PreviewHolder::Look::Self()), onReady);
 
     const bool isFirstLeft = StandsLeftInCouple(couple[0]->roleId);
-    characterTexCtrl->ShowCouple(Look::Of(*couple[isFirstLeft ? 0 : 1]), Look::Of(*couple[isFirstLeft ? 1 : 0]), onReady);
+    characterTexCtrl->ShowCouple(LookOf(*couple[isFirstLeft ? 0 : 1]), LookOf(*couple[isFirstLeft ? 1 : 0]), onReady);
 }
 
 Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)

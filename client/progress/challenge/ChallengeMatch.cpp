@@ -9,6 +9,7 @@
 #include "client/progress/challenge/Director_ChallengeDance.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/ParticipantLook.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -120,7 +121,7 @@ bool ChallengeMatch::Meet()
     m_match.End();
     searchNode->SetActive(false);
     matchOtherName->SetText(PlainText(other->roleName));
-    ShowDancer(*matchOther, PreviewHolder::Look::Of(*other), m_otherPlatform);
+    ShowDancer(*matchOther, LookOf(*other), m_otherPlatform);
     m_match.Run(Draw(), TaskHost::UI);
     return true;
 }
