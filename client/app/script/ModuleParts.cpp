@@ -1,5 +1,6 @@
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/shops/ClientPurchases.h"
+#include "client/pets/spirits/ClientSpirit.h"
 #include "client/progress/growth/ClientGrowthLine.h"
 #include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/honours/ClientHonor.h"
@@ -15,6 +16,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/Purse.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomSongs.h"
@@ -51,5 +53,6 @@ PARTS_FOR_SCRIPTS = {
     PartOf<ClientHonor, HonorTitles>(),
     PartOf<ClientHonor, HonorPokedex>(),
     PartOf<ClientRoom, RoomSongs>(),
+    PartOf<ClientSpirit, CarriedSpirit>(),
 };
 SHOW_TO_SCRIPTS = {engine::script::Show<&GameLogic::IsInWordMap>("ClientData.ClientPlayer.IsInWordMap()")};

@@ -1,6 +1,6 @@
 #include "client/figures/plates/UI_Billboard_SpiritBubble.h"
 
-#include "client/pets/spirits/ClientSpirit.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITexture.h"
@@ -14,7 +14,7 @@ void UI_Billboard_SpiritBubble::Awake() { btnGet->OnClick({this, &UI_Billboard_S
 void UI_Billboard_SpiritBubble::Show()
 {
     m_icon.Clear();
-    if (const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit())
+    if (const Shared<ClientSpiritData> spirit = CarriedSpirit::Data())
         m_icon.Show(*txIcon, ItemPicture(SpiritCommonDef::GetSpiritTakeSkillIconName(spirit->TakeSkillType())));
     FollowPos().QuickUpdate();
 }
@@ -22,7 +22,7 @@ void UI_Billboard_SpiritBubble::Show()
 void UI_Billboard_SpiritBubble::OnClickBubbleUI()
 {
     Hide();
-    ClientSpirit::Singleton().SendMsgGetCarrySkillReward();
+    CarriedSpirit::SendMsgGetCarrySkillReward();
 }
 
 } // namespace Modules::UI

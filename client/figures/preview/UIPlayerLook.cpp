@@ -1,11 +1,10 @@
 #include "client/figures/preview/UIPlayerLook.h"
 
 #include "client/config/items/CostumeTables.h"
-#include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/spirits/CarriedSpirit.h"
 
 namespace NewPlayer {
 
@@ -17,7 +16,7 @@ namespace NewPlayer {
         look.dataPinchFace = *role->DataPinchFace();
     }
     look.costumes = ClientClothGroups::Singleton().GetCurrentEquipedCloth();
-    look.leadingSpirit = ClientSpirit::Singleton().LeadingSpirit();
+    look.leadingSpirit = CarriedSpirit::Data();
     look.isUseSpiritSkill = look.isPlayCostumsAnim = true;
     return look;
 }
@@ -25,16 +24,6 @@ namespace NewPlayer {
 /* static */ UIPlayerLook UIPlayerLook::Of(const OtherPlayerInfo& profile)
 {
     return {profile.ModelID(), profile.Equip(), *profile.DataPinchFace(), profile.LeadingSpirit(), true, true};
-}
-
-/* static */ UIPlayerLook UIPlayerLook::Of(const RoomPlayerData& participant)
-{
-    UIPlayerLook look = Of(participant.modelIndex, participant.equipIdList);
-    for (const Shared<ClientItemData>& item : look.costumes)
-        if (const ItemDiscolor* dye = participant.equipDiscolors.Find(item->ItemID()))
-            item->itemDiscolor = MakeShared<ItemDiscolor>(*dye);
-    look.dataPinchFace = participant.DataPinchFace;
-    return look;
 }
 
 /* static */ UIPlayerLook UIPlayerLook::Of(u32 modelID, const std::vector<u32>& itemIds, const OrderedMap<u32, u32>& pinch)

@@ -6,7 +6,6 @@ namespace ClientData {
 class ClientItemData;
 class ClientSpiritData;
 class OtherPlayerInfo;
-class RoomPlayerData;
 } // namespace ClientData
 namespace GMClient {
 struct ItemDiscolor;
@@ -32,7 +31,6 @@ struct UIPlayerLook {
     /// The same for messages that list the worn items with their dyes.
     static UIPlayerLook Of(u32 modelID, const OrderedMap<u32, ItemDiscolor>& dyedItems, const OrderedMap<u32, u32>& pinch = {});
     static UIPlayerLook Of(const OtherPlayerInfo& profile);
-    static UIPlayerLook Of(const RoomPlayerData& participant); // without the spirit
     /// The first model of a sex in these items. It throws if no model has that sex.
     static UIPlayerLook Dummy(Sex_Type sex, const std::vector<u32>& itemIds = {});
 

@@ -62,21 +62,21 @@ void ClientSpirit::RegisterMessage()
 void ClientSpirit::ClearData()
 {
     m_allSpiritList.clear();
-    m_curLeadingSpirit = nullptr;
+    CarriedSpirit::Singleton().m_data = nullptr;
     m_listMagicArray.clear();
     m_exchangeInfo = nullptr;
 }
 
 void ClientSpirit::ForgetRole()
 {
-    m_bCarrySkillTrigger = false;
+    CarriedSpirit::Singleton().m_hasReward = false;
     m_canRenameAt = 0;
 }
 
 void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites& msg)
 {
     const std::size_t known = m_allSpiritList.size();
-    const bool hadCompany = bool(m_curLeadingSpirit);
+    const bool hadCompany = bool(LeadingSpirit());
     for (const SpriteBase& told : msg.m_vectSprites) {
         if (told.m_nState == kSpiritGone) {
             Forget(told.m_strID);
@@ -92,30 +92,30 @@ void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites&
         else
             spirit = m_allSpiritList.emplace_back(ClientSpiritData::CreateSpiritData(told));
         if (spirit->CurrentState == eSpiritState::Leading)
-            m_curLeadingSpirit = spirit;
+            CarriedSpirit::Singleton().m_data = spirit;
     }
     if (m_allSpiritList.size() > known)
         Messenger::Broadcast(Str_OnNewSpirit);
-    if (m_curLeadingSpirit && !hadCompany)
+    if (LeadingSpirit() && !hadCompany)
         Messenger::Broadcast(Str_OnLeadingSpiritKnown);
 }
 
 void ClientSpirit::OnCarrySkillTriggerHandle()
 {
-    m_bCarrySkillTrigger = true;
+    CarriedSpirit::Singleton().m_hasReward = true;
     Messenger::Broadcast(Str_OnSpiritCarrySkillReward);
 }
 
 void ClientSpirit::OnGetCarrySkillRewardResHandle(const GameMsg_S2C_Sprite_GetCarrySkillRewardRes& msg)
 {
-    m_bCarrySkillTrigger = false;
+    CarriedSpirit::Singleton().m_hasReward = false;
     Messenger::Broadcast(Str_OnSpiritGetCarrySkillRewardRes, msg.m_nSpriteTypeID, msg.m_nTirggerCount);
 }
 
 void ClientSpirit::OnSwitchLineSuc()
 {
-    if (m_curLeadingSpirit)
-        m_curLeadingSpirit->ClearUseSkill();
+    if (LeadingSpirit())
+        LeadingSpirit()->ClearUseSkill();
 }
 
 Shared<ClientSpiritData> ClientSpirit::GetOwnedSpiritData(std::string_view singleID) const
@@ -127,8 +127,8 @@ Shared<ClientSpiritData> ClientSpirit::GetOwnedSpiritData(std::string_view singl
 void ClientSpirit::Forget(std::string_view singleID)
 {
     const Shared<ClientSpiritData> spirit = GetOwnedSpiritData(singleID);
-    if (spirit && spirit == m_curLeadingSpirit)
-        m_curLeadingSpirit = nullptr;
+    if (spirit && spirit == LeadingSpirit())
+        CarriedSpirit::Singleton().m_data = nullptr;
     std::erase(m_allSpiritList, spirit);
 }
 
@@ -156,12 +156,12 @@ void ClientSpirit::SendMsgChangeCarried(std::string spiritStrID)
 
 void ClientSpirit::OnCarriedChanged()
 {
-    if (m_curLeadingSpirit)
-        m_curLeadingSpirit->ClearUseSkill();
+    if (LeadingSpirit())
+        LeadingSpirit()->ClearUseSkill();
     const auto leading = std::ranges::find(m_allSpiritList, eSpiritState::Leading, &ClientSpiritData::CurrentState);
-    m_curLeadingSpirit = leading == m_allSpiritList.end() ? nullptr : *leading;
-    if (m_curLeadingSpirit)
-        m_curLeadingSpirit->ClearUseSkill();
+    CarriedSpirit::Singleton().m_data = leading == m_allSpiritList.end() ? nullptr : *leading;
+    if (LeadingSpirit())
+        LeadingSpirit()->ClearUseSkill();
     Messenger::Broadcast(Str_OnSpiritChangeCarriedSucceed);
 }
 
@@ -172,7 +172,7 @@ int ClientSpirit::ChangeNameLeftSeconds() const
 
 void ClientSpirit::SendMsgChangeName(std::string spiritID, std::string strName)
 {
-    const bool isLeading = m_curLeadingSpirit && m_curLeadingSpirit->singleID == spiritID;
+    const bool isLeading = LeadingSpirit() && LeadingSpirit()->singleID == spiritID;
     GameMsg_C2S_Sprite_ChangeName msg;
     msg.m_strSpriteID = std::move(spiritID);
     msg.m_strName = std::move(strName);
@@ -232,15 +232,9 @@ void ClientSpirit::SendMsgEvolve(std::string spiritID, std::vector<std::string> 
         }));
 }
 
-void ClientSpirit::SendMsgGetCarrySkillReward()
-{
-    if (m_bCarrySkillTrigger)
-        AppInterface::Requests<SpriteRequests>().SendMsgSpriteGetCarrySkillReward({});
-}
-
 void ClientSpirit::SendMsgUseSpiritSkill(bool, eSpiritSkillType skillType)
 {
-    if (!m_curLeadingSpirit)
+    if (!LeadingSpirit())
         return;
     Messenger::Broadcast(MessengerEventDef::RoomSelfPlayerStopMove);
     GameMsg_C2S_Sprite_UseStarSkill msg;
@@ -254,27 +248,27 @@ void ClientSpirit::OnUseStarSkillRes(const GameMsg_S2C_Sprite_UseStarSkillRes& r
         Modules::UI::TellResult(TextOf(reply.m_nRes), Modules::UI::Tell::Tip);
         return FollowMountSkill(*this);
     }
-    if (!m_curLeadingSpirit)
+    if (!LeadingSpirit())
         return;
-    const eSpiritSkillType old = m_curLeadingSpirit->GetUsedSkillType();
-    m_curLeadingSpirit->SetUseSkill(static_cast<eSpiritSkillType>(reply.m_nUsingStarSkill));
-    Messenger::Broadcast(Str_OnSelfUseSpiritSkill, old, m_curLeadingSpirit->GetUsedSkillType());
+    const eSpiritSkillType old = LeadingSpirit()->GetUsedSkillType();
+    LeadingSpirit()->SetUseSkill(static_cast<eSpiritSkillType>(reply.m_nUsingStarSkill));
+    Messenger::Broadcast(Str_OnSelfUseSpiritSkill, old, LeadingSpirit()->GetUsedSkillType());
 }
 
 bool ClientSpirit::SpriteIsUseSkillByType(eSpiritSkillType skillType) const
 {
-    return m_curLeadingSpirit && m_curLeadingSpirit->IsUseSkillByType(skillType);
+    return LeadingSpirit() && LeadingSpirit()->IsUseSkillByType(skillType);
 }
 eSpiritSkillType ClientSpirit::SpriteUseSkillType() const
 {
-    return m_curLeadingSpirit ? m_curLeadingSpirit->GetUsedSkillType() : eSpiritSkillType::None;
+    return LeadingSpirit() ? LeadingSpirit()->GetUsedSkillType() : eSpiritSkillType::None;
 }
 
 std::vector<RewardItemElem> ClientSpirit::GetCarrySkillRewardItem(u32 spiritID, u16 count) const
 {
     const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(spiritID);
     const Row<Item_t_spirit_level> level =
-        Config_t_spirit_level::Singleton().GetConfig(m_curLeadingSpirit ? m_curLeadingSpirit->curLevel : 1);
+        Config_t_spirit_level::Singleton().GetConfig(LeadingSpirit() ? LeadingSpirit()->curLevel : 1);
     if (!spirit || !level)
         return {};
     const Config_t_consume& consume = Config_t_consume::Singleton();

@@ -2,7 +2,7 @@
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
 #include "client/pets/spirits/SpiritOffers.h"
-#include "client/role/spirits/ClientSpiritData.h"
+#include "client/role/spirits/CarriedSpirit.h"
 
 struct DayTimes;
 struct Item_t_spirit_level;
@@ -105,12 +105,12 @@ public:
     void ClearData() override;
     void ForgetRole() override;
 
-    Shared<ClientSpiritData> LeadingSpirit() const { return m_curLeadingSpirit; } // The carried one, or null.
+    Shared<ClientSpiritData> LeadingSpirit() const { return CarriedSpirit::Data(); } // The carried one, or null.
     Shared<ClientSpiritData> GetOwnedSpiritData(std::string_view singleID) const;
     const std::vector<Shared<ClientSpiritData>>& GetAllOwnedSpiritList() const { return m_allSpiritList; }
     bool SpriteIsUseSkillByType(eSpiritSkillType skillType) const;
     eSpiritSkillType SpriteUseSkillType() const;
-    bool IsSkillTrigger() const { return m_bCarrySkillTrigger; } // A reward of the carry skill is waiting.
+    bool IsSkillTrigger() const { return CarriedSpirit::Singleton().m_hasReward; } // A reward of the carry skill is waiting.
     std::vector<RewardItemElem> GetCarrySkillRewardItem(u32 spiritID, u16 count) const;
     int ChangeNameLeftSeconds() const; // How long the server still refuses another new name.
 
@@ -120,7 +120,6 @@ public:
     void SendMsgFeeding(std::string spiritID, u32 itemID);
     void SendMsgLevelUp(std::string spiritID, const std::vector<Shared<SpiritExpItem>>& listItem);
     void SendMsgEvolve(std::string spiritID, std::vector<std::string> listChooseSpiritID);
-    void SendMsgGetCarrySkillReward();
     void SendMsgUseSpiritSkill(bool isUse, eSpiritSkillType skillType);
 
     static std::vector<u32> AllSpiritChipsID(); // The spirit types that chips can summon.
@@ -206,8 +205,6 @@ private:
     void Forget(std::string_view singleID);
 
     std::vector<Shared<ClientSpiritData>> m_allSpiritList;
-    Shared<ClientSpiritData> m_curLeadingSpirit;
-    bool m_bCarrySkillTrigger = false;
     i64 m_canRenameAt = 0; // Seconds of the server's clock, like the next.
     i64 m_magicArrayLaunchTime = 0;
     std::vector<ClientSpiritMagicArrayData> m_listMagicArray;
