@@ -20,6 +20,7 @@
 #include "client/room/directors/GameLogic.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomSongs.h"
+#include "client/room/scene/OwnTopParam.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupBlessing.h"
@@ -54,5 +55,6 @@ PARTS_FOR_SCRIPTS = {
     PartOf<ClientHonor, HonorPokedex>(),
     PartOf<ClientRoom, RoomSongs>(),
     PartOf<ClientSpirit, CarriedSpirit>(),
+    PartOf<Modules::UI::CharacterTopParam, Modules::UI::OwnTopParam>(),
 };
 SHOW_TO_SCRIPTS = {engine::script::Show<&GameLogic::IsInWordMap>("ClientData.ClientPlayer.IsInWordMap()")};

@@ -3,12 +3,10 @@
 #include "client/config/progress/QuestTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/core/UIFlag.h"
-#include "client/progress/honours/HonorTitles.h"
+#include "client/figures/plates/RoomStateStyle.h"
+#include "client/figures/plates/UI_YachtPlayerHeadInfo.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/RoomCommonDef.h"
 #include "client/settings/ClientSetting.h"
-#include "client/social/groups/ClientDanceRegiment.h"
-#include "client/social/party/hud/UI_YachtPlayerHeadInfo.h"
 #include "client/ui/plates/PlateSpacing.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "client/views/person/UI_VIPIcon.h"
@@ -26,15 +24,6 @@ namespace {
 void SetHeightOf(SceneObject& object, float y) { object.SetLocalPosition({object.LocalPosition().x, y, 0}); }
 
 } // namespace
-
-/* static */ CharacterTopParam CharacterTopParam::OfLocalPlayer()
-{
-    const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
-    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    constexpr bool kHidesVip = false; // Whoever hides the badge hides it from others.
-    return {role.m_RoleID, static_cast<u8>(role.m_Sex), role.m_strRoleName, role.m_nLev, static_cast<u8>(role.VipLevel()),
-        kHidesVip, group.SelfDGID(), group.SelfDGName(), HonorTitles::Singleton().CurrTitleId(), role.RingID()};
-}
 
 void UI_Billboard_CharacterTop::Show(const CharacterTopParam& param)
 {
@@ -171,23 +160,23 @@ void UI_Billboard_CharacterTop::ShowRoomState(std::string_view key, std::string_
 void UI_Billboard_CharacterTop::ClearRoomState() { lbl_Ready->Object().SetActive(false); }
 void UI_Billboard_CharacterTop::ShowRoomStateOwner()
 {
-    ShowRoomState("WaitRoom_Owner", RoomCommonDef::LblFormatOwner, RoomCommonDef::LblEffectOwne);
+    ShowRoomState("WaitRoom_Owner", RoomStateStyle::LblFormatOwner, RoomStateStyle::LblEffectOwne);
 }
 void UI_Billboard_CharacterTop::ShowRoomStateReady()
 {
-    ShowRoomState("WaitRoom_Ready", RoomCommonDef::LblColorFormatReady, RoomCommonDef::LblEffectReady);
+    ShowRoomState("WaitRoom_Ready", RoomStateStyle::LblColorFormatReady, RoomStateStyle::LblEffectReady);
 }
 void UI_Billboard_CharacterTop::ShowRoomStateBusy()
 {
-    ShowRoomState("WaitRoom_Busy", RoomCommonDef::LblColorFormatBusy, RoomCommonDef::LblEffectBusy);
+    ShowRoomState("WaitRoom_Busy", RoomStateStyle::LblColorFormatBusy, RoomStateStyle::LblEffectBusy);
 }
 void UI_Billboard_CharacterTop::ShowRoomStateUnReady()
 {
-    ShowRoomState("WaitRoom_UnReady", RoomCommonDef::LblColorFormatUnReady, RoomCommonDef::LblEffectUnReady);
+    ShowRoomState("WaitRoom_UnReady", RoomStateStyle::LblColorFormatUnReady, RoomStateStyle::LblEffectUnReady);
 }
 void UI_Billboard_CharacterTop::ShowRoomAudience()
 {
-    ShowRoomState("旁观", RoomCommonDef::LblColorFormatAudience, RoomCommonDef::LblEffectAudience);
+    ShowRoomState("旁观", RoomStateStyle::LblColorFormatAudience, RoomStateStyle::LblEffectAudience);
 }
 
 } // namespace Modules::UI

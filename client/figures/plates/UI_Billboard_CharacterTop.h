@@ -20,8 +20,6 @@ struct CharacterTopParam {
     std::string danceGroupName;
     u32 titleId = 0;
     u16 ringID = 0;
-
-    static CharacterTopParam OfLocalPlayer();
 };
 
 /// The plate over a character's head: name, dance group, title, VIP mark, wedding ring and the state in a waiting room.

@@ -7,13 +7,13 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/figures/plates/BillboardUIManager.h"
-#include "client/figures/plates/UI_Billboard_CharacterTop.h"
 #include "client/figures/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/hud/JoyStick.h"
+#include "client/room/scene/OwnTopParam.h"
 #include "client/room/world/QVHotSpringCollider.h"
 #include "client/room/world/WorldRoom.h"
 #include "client/social/chat/ChatRecords.h"
@@ -169,7 +169,7 @@ void OfflineRoom::OnPlayerLoaded()
 void OfflineRoom::ShowPlate()
 {
     if (m_topUI)
-        m_topUI->Show(Modules::UI::CharacterTopParam::OfLocalPlayer());
+        m_topUI->Show(Modules::UI::OwnTopParam::OfLocalPlayer());
 }
 
 void OfflineRoom::LeadSpirit()

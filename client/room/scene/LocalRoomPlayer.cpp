@@ -1,5 +1,4 @@
 #include "client/core/events/MessengerEventDef.h"
-#include "client/figures/plates/UI_Billboard_CharacterTop.h"
 #include "client/figures/states/CharacterStateController.h"
 #include "client/figures/states/kinds/CardStates.h"
 #include "client/figures/states/kinds/MoveStates.h"
@@ -10,6 +9,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/parts/RoomFlights.h"
+#include "client/room/scene/OwnTopParam.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/navigation/NavMeshAgent.h"
@@ -29,7 +29,7 @@ Shared<ClientSpiritData> LocalRoomPlayer::Spirit() const { return ClientSpirit::
 std::vector<u32> LocalRoomPlayer::WornItems() const { return ClientClothGroups::Singleton().GetCurrentEquipedClothByID(); }
 const Quovella::PinchValues& LocalRoomPlayer::Shape() const { return *ClientPlayer::Singleton().RoleInfo()->DataPinchFace(); }
 
-Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const { return Modules::UI::CharacterTopParam::OfLocalPlayer(); }
+Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const { return Modules::UI::OwnTopParam::OfLocalPlayer(); }
 
 void LocalRoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos)
 {

@@ -1,6 +1,7 @@
 #include "client/room/waiting/Cell_PlayerListItem.h"
 
 #include "client/core/app/AppInterface.h"
+#include "client/figures/plates/RoomStateStyle.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
@@ -20,11 +21,11 @@ struct SeatStyle {
     Color m_outline;
 };
 constexpr SeatStyle kDancerStyles[] = {
-    {RoleRoomState::Ready, "WaitRoom_Ready", RoomCommonDef::LblColorFormatReady, RoomCommonDef::LblEffectReady},
-    {RoleRoomState::Busy, "WaitRoom_Busy", RoomCommonDef::LblColorFormatBusy, RoomCommonDef::LblEffectBusy},
-    {RoleRoomState::Wait, "WaitRoom_UnReady", RoomCommonDef::LblColorFormatUnReady, RoomCommonDef::LblEffectUnReady},
+    {RoleRoomState::Ready, "WaitRoom_Ready", RoomStateStyle::LblColorFormatReady, RoomStateStyle::LblEffectReady},
+    {RoleRoomState::Busy, "WaitRoom_Busy", RoomStateStyle::LblColorFormatBusy, RoomStateStyle::LblEffectBusy},
+    {RoleRoomState::Wait, "WaitRoom_UnReady", RoomStateStyle::LblColorFormatUnReady, RoomStateStyle::LblEffectUnReady},
 };
-constexpr SeatStyle kAudienceStyle{{}, "旁观", RoomCommonDef::LblColorFormatAudience, RoomCommonDef::LblEffectAudience};
+constexpr SeatStyle kAudienceStyle{{}, "旁观", RoomStateStyle::LblColorFormatAudience, RoomStateStyle::LblEffectAudience};
 
 void ShowSeatStyle(UILabel& label, const SeatStyle& style)
 {

@@ -6,7 +6,7 @@
 #include "client/progress/ranks/ClientRank.h"
 #include "client/progress/ranks/RankController.h"
 #include "client/progress/ranks/RankEvents.h"
-#include "client/progress/ranks/UI_Billboard_PlatformTop.h"
+#include "client/progress/ranks/RankGeneralCtrl.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/RankMessages.h"
 #include "client/ui/windows/GUIModule.h"

@@ -15,15 +15,7 @@ class UI_Billboard_PlatformTop : public UI_Billboard {
 public:
     void Show(ERankType type);
     void Hide() override; // for good
-};
-
-/// A smaller sign, which floats right behind its platform.
-class RankGeneralCtrl : public UI_Billboard {
-    WIDGET(UISprite, rankNameSpr);
-
-public:
-    void Init(ERankType type, SceneObject& platform);
-    void Hide() override; // for good
+    static std::string_view FlagOf(ERankType type); // The sprite that stands for a ranking.
 };
 
 } // namespace Modules::UI

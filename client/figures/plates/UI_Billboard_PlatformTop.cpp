@@ -1,15 +1,10 @@
-#include "client/progress/ranks/UI_Billboard_PlatformTop.h"
+#include "client/figures/plates/UI_Billboard_PlatformTop.h"
 
-#include "client/core/app/AppInterface.h"
-#include "client/progress/ranks/RankController.h"
-#include "client/protocol/progress/RankMessages.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
-#include "client/ui/windows/GUIModule.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_Billboard_PlatformTop)
-COMPONENT(RankGeneralCtrl)
 
 namespace {
 
@@ -17,6 +12,12 @@ constexpr std::string_view kFlags[] = {"_", "general_title_weekcost", "general_t
     "general_title_valiant", "general_title_horn", "general_title_vip"}; // By ERankType.
 
 } // namespace
+
+/* static */ std::string_view UI_Billboard_PlatformTop::FlagOf(ERankType type)
+{
+    const auto index = static_cast<std::size_t>(type);
+    return kFlags[index < std::size(kFlags) ? index : 0];
+}
 
 void UI_Billboard_PlatformTop::Show(ERankType type)
 {
@@ -30,17 +31,5 @@ void UI_Billboard_PlatformTop::Show(ERankType type)
 }
 
 void UI_Billboard_PlatformTop::Hide() { Destroy(&Object()); }
-
-void RankGeneralCtrl::Init(ERankType type, SceneObject& platform)
-{
-    const auto index = static_cast<std::size_t>(type);
-    rankNameSpr->SetSprite(kFlags[index < std::size(kFlags) ? index : 0]);
-    rankNameSpr->MakePixelPerfect();
-    Follow(&platform, AppInterface::GetGUIModule().RankCtrl().StageCam(), Vec3(0, 0, 1));
-    FollowPos().QuickUpdate();
-    Object().SetActive(true);
-}
-
-void RankGeneralCtrl::Hide() { Destroy(&Object()); }
 
 } // namespace Modules::UI
