@@ -8,19 +8,18 @@ import sys
 ROOT = pathlib.Path(__file__).resolve().parents[1]
 
 # The areas of client/ below the features. Each includes only those before it.
-FLOORS = "core protocol assets config net ui sound platform jumps role settings unlock reddots views".split()
+FLOORS = "core protocol assets config net ui sound platform jumps role settings unlock reddots views figures".split()
 # What each feature includes besides. Nothing may be added, so that the ties get fewer. app/ may include all.
 FEATURES = {
-    "figures": "dance pets progress room social",
     "guide": "app pets progress room social",
-    "idol": "dance figures guide items player progress room social",
-    "dance": "app figures guide idol pets player progress room social",
-    "pets": "app dance figures guide items progress room social",
-    "player": "figures items progress room social",
-    "items": "figures guide idol pets player progress room social",
-    "progress": "app dance figures guide idol items pets player room social",
-    "room": "app dance figures guide idol items pets player progress social",
-    "social": "app dance figures guide idol items pets player progress room",
+    "idol": "dance guide items player progress room social",
+    "dance": "app guide idol pets player progress room social",
+    "pets": "app dance guide items progress room social",
+    "player": "items progress room social",
+    "items": "guide idol pets player progress room social",
+    "progress": "app dance guide idol items pets player room social",
+    "room": "app dance guide idol items pets player progress social",
+    "social": "app dance guide idol items pets player progress room",
 }
 
 # Each rule has the files that it applies to, the text that must not occur in them, and the reason.
