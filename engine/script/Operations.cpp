@@ -179,7 +179,13 @@ const Overloads* FindOperations(std::string_view name)
             found = Operations().Find(NameOf(*part.m_class) + std::string(name.substr(dot)));
     return found;
 }
-bool IsSpace(std::string_view name) { return Operations().Spaces().contains(name); }
+
+/// A module of which all operations have moved into parts still is one.
+bool IsSpace(std::string_view name)
+{
+    return Operations().Spaces().contains(name) ||
+           std::ranges::any_of(Part::All(), [&](const Part& part) { return NameOf(*part.m_whole) == name; });
+}
 
 } // namespace engine::script
 

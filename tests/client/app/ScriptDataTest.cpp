@@ -32,13 +32,15 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         {Format("return ClientData.ClientItemData.CreateItem({0}, 3, 0).m_ConfigData.f_ItemID", item.f_ItemID),
             std::to_string(item.f_ItemID)},
         {"friends:ListFriend()[1].m_Comment = 'noted' return 1", "1"},
-        // What has moved from the player into modules of its own is still found there.
+        // What has moved into classes of its own is still found under the old one.
         {"return player:CheckCurrencyEnough('MallCurrencyType_Gem', 1)", "true"},
         {"return player:SavedServerTime() == ClientData.ClientPlayer.SavedServerTime()", "true"},
         {"return ClientData.ClientPlayer.IsHaveDressedUp(0)", "true"},
         {"return call('ClientData.ClientPlayer.GetUsedDecorateId(EBeautifySetting type)', player, 'ChatBubble')", "0"},
         {"player.mineNewDecorateDic = {{'ChatBubble', 2}} return player.mineNewDecorateDic[1][2]", "2"},
         {"return ClientData.ClientRoom.Singleton().songIdOnSetWnd", "0"},
+        {"return Modules.UI.CharacterTopParam.OfLocalPlayer() ~= nil", "true"},
+        {"ClientData.ClientSpirit.Singleton():SendMsgGetCarrySkillReward() return 1", "1"},
     };
     for (const auto& [text, value] : kReads) {
         CAPTURE(text);
