@@ -24,6 +24,13 @@ constexpr float kSpeed = 0.1f; // Units a second.
 
 std::string TrickName(int trick) { return Format("action{0}", trick); }
 
+/// How a runner looks after this share of a trick. The bear's second one is a tumble, which dazes him at its height.
+int FaceAt(std::size_t lane, int trick, float share)
+{
+    constexpr int kFaces[][2] = {{5, 3}, {1, 1}};
+    return lane == 0 && trick == 2 && share < 0.15625f ? 0 : kFaces[lane][trick - 1];
+}
+
 std::pair<int, int> ParseRange(std::string_view text, std::pair<int, int> otherwise)
 {
     const std::vector<i32> numbers = TableText::ParseIntArray(text);
@@ -175,11 +182,10 @@ void SpiritSportsController::SetModelFaceEmotion(std::size_t lane, int face)
 
 void SpiritSportsController::BeginTrick(std::size_t lane, int trick)
 {
-    constexpr int kFaces[kLanes][2] = {{5, 3}, {1, 1}};
     Runner& runner = m_runners[lane];
     runner.m_trick = trick;
     Play(runner, TrickName(trick));
-    SetModelFaceEmotion(lane, kFaces[lane][trick - 1]);
+    SetModelFaceEmotion(lane, FaceAt(lane, trick, 0));
     if (SceneObject* effect = runner.m_model ? runner.m_model->FindBelow(TrickName(trick)) : nullptr)
         effect->SetActive(true);
 }
@@ -233,8 +239,11 @@ bool SpiritSportsController::StepRunner(std::size_t lane)
         return true; // Without its runners the race is over at once.
     if (runner.m_trick != 0) {
         const Animation* animation = AnimationOf(runner);
-        if (animation && animation->IsPlaying(TrickName(runner.m_trick)))
+        const AnimationState* trick = animation ? animation->State(TrickName(runner.m_trick)) : nullptr;
+        if (trick && trick->IsPlaying()) {
+            SetModelFaceEmotion(lane, FaceAt(lane, runner.m_trick, trick->NormalizedTime()));
             return false;
+        }
         EndTrick(lane);
         Play(runner, kRun);
     }

@@ -6,7 +6,9 @@
 #include "client/pets/catching/shooting/QTEShootSpiritGame.h"
 #include "client/pets/catching/sports/SpiritSportsController.h"
 #include "client/pets/catching/witch/AuditionWitchController.h"
+#include "engine/scene/Scene.h"
 #include "tests/InGame.h"
+#include "world/tour/places/SpiritGames.h"
 
 using namespace Modules::UI;
 using Dance::DuelMove, Dance::DuelRules;
@@ -37,6 +39,23 @@ TEST_CASE("one runner always stops less often than the other")
             CHECK(std::ranges::is_sorted(loser.queue, {}, &SpiritGameData::ChangeSpeedData::pos));
             CHECK(loser.queue.back().pos < 100); // It stops before the finish.
         }
+}
+
+TEST_CASE("the bear is not yet dazed when he begins to tumble")
+{
+    InGame game("rich");
+    for (const Item_t_spirit_catch& row : Config_t_spirit_catch::Singleton().Array)
+        const_cast<Item_t_spirit_catch&>(row).f_VariableSpeedTime = "30|32"; // Each runner does both tricks soon.
+    World::VisitSpiritCity(game);
+    World::CatchSpirit(game, eSpiritCatchType::SportsMeeting);
+    game.Touch("ui_spirit_sports/btnChoose1");
+    const SceneObject& bear = *Ref(Ref(Single<Scene>().Find("SpiritSportsCtrl"))->FindBelow("1"));
+    const auto looks = [&](const char* face) { return Ref(bear.FindBelow(face))->ActiveSelf(); };
+    game.Until(
+        "the tumble", [&] { return Ref(bear.FindBelow("action2"))->ActiveSelf(); }, 60);
+    CHECK(looks("face_0"));
+    game.Wait(1);
+    CHECK(looks("face_3"));
 }
 
 TEST_CASE("the pointer stops inside its slot, wherever it began")
