@@ -12,6 +12,7 @@
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/scene/Clock.h"
 
 namespace Modules::UI {
@@ -53,6 +54,7 @@ void RoomListWnd::InitWndOnAwake()
 
 void RoomListWnd::RegisterMessage()
 {
+    FuncOpenManager::Singleton().UIRegisterBtn(eFuncOpenKey::Constellation, &m_BtnObjStarTag->Unselected(), LockUIType::Lobby);
     Messenger::AddListener(ClientRoom::m_StringResponceQuestLobby, {m_shown, this, &RoomListWnd::RequestRoomListRes});
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_shown, this, &RoomListWnd::EnterRoomFailHandle});
     Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {m_shown, this, &RoomListWnd::QuickEnterRoomFailHandle});

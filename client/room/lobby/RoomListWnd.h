@@ -23,6 +23,7 @@ protected:
     WIDGET(SceneObject, BtnHelp);
     WIDGET(UIToggle, emptyRooms);
     WIDGET(UI_TagManager, tagManager);
+    WIDGET(UI_Tag_Cell, m_BtnObjStarTag);
     WIDGET(UI_RoomPwd, m_UIRoomPwd);
 
 public:

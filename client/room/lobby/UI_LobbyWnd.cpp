@@ -6,7 +6,6 @@
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/ui/message/touch/SlideInPage.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/unlock/FuncOpenManager.h"
 
 namespace {
 
@@ -41,7 +40,6 @@ void UI_LobbyWnd::InitWndOnAwake()
 void UI_LobbyWnd::OnShowWnd(const UIWndData& wndData)
 {
     RoomListWnd::OnShowWnd(wndData);
-    FuncOpenManager::Singleton().UIRegisterBtn(eFuncOpenKey::Constellation, &m_BtnObjStarTag->Unselected(), LockUIType::Lobby);
     SlideInPage::slideDir() = eSlideInPage::Vertical;
     SlideInPage::EvSlideUp().Add(m_shown([this] { TurnPage(1); }));
     SlideInPage::EvSlideDown().Add(m_shown([this] { TurnPage(-1); }));

@@ -14,7 +14,6 @@ class UI_LobbyWnd : public RoomListWnd {
     WIDGET(UILabel, modeLabel);
     WIDGETS(UIToggle, checkBoxArray, 6);
     WIDGET(SceneObject, dropPreviewBtn);
-    WIDGET(UI_Tag_Cell, m_BtnObjStarTag);
     WIDGET(UI_SearchRoomCtrl, searchRoomCtrl);
     WIDGET(UISlider, slider);
     WIDGET(StarSignButtons, m_starSigns);

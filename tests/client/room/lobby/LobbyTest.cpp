@@ -44,7 +44,7 @@ TEST_CASE("The lobby lists the rooms of the chosen tab and mode")
     game.Until("the bubble rooms", [&] { return !game.Reads("Everybody welcome"); });
     CHECK(game.Reads("Bubble party"));
 
-    game.Touch("ui_select_room/Tab1");
+    game.Touch("ui_select_room/m_BtnObjStarTag");
     game.Read("Tame the lion");
     game.Picture("lobby-signs");
     game.Touch("ui_select_room/m_signGrid/2");
@@ -200,6 +200,22 @@ TEST_CASE("The two-tab lobby opens on the star signs, and an empty tile creates 
     World::UntilInRoom(game);
     CHECK(game.Reads("Zubeni"));
     CHECK(game.Sees("ui_waite_room/bossObj"));
+}
+
+TEST_CASE("Star signs open at their level in both lobbies")
+{
+    for (const bool hasTwoTabs : {false, true}) {
+        CAPTURE(hasTwoTabs);
+        InGame game("new");
+        if (hasTwoTabs)
+            Modules::UI::UI_LobbyWnd::Open({});
+        else
+            OpenLobby(game);
+        game.Touch("ui_select_room/m_BtnObjStarTag");
+        game.Read("at level 5");
+        CHECK_FALSE(game.Reads("Tame the lion"));
+        game.Picture(hasTwoTabs ? "lobby-tiles-locked" : "lobby-locked");
+    }
 }
 
 TEST_CASE("Swipes turn the pages of the two-tab lobby, and one past the end keeps the last")

@@ -246,7 +246,7 @@ const std::vector<Station> kLobbyTabStations = {
         [](Tour& tour) {
             tour.Touch("ui_select_room/m_SimpAllModeArray4");
             tour.Until("the track rooms", [] { return Tour::Reads("103") && !Tour::Reads("102"); });
-            tour.Touch("ui_select_room/Tab1");
+            tour.Touch("ui_select_room/m_BtnObjStarTag");
             tour.Read("Tame the lion");
         }},
     {"challenge", "a new room of that kind names its star sign",
