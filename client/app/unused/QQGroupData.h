@@ -1,10 +1,11 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// A group of players on the messenger, with the keys by which the phones join it.
+/// A group of players on the messenger, with the keys by which the phones join it. Only scripts make one.
 struct QQGroupData {
     i32 id = 0;
     std::string name, num, androidKey, uin, iOSKey;
+    FIELDS(id, name, num, androidKey, uin, iOSKey)
 
     std::string ToString() const
     {

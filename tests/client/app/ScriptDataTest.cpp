@@ -41,6 +41,8 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         {"return ClientData.ClientRoom.Singleton().songIdOnSetWnd", "0"},
         {"return Modules.UI.CharacterTopParam.OfLocalPlayer() ~= nil", "true"},
         {"ClientData.ClientSpirit.Singleton():SendMsgGetCarrySkillReward() return 1", "1"},
+        {"return QQGroupData(7, 'Owls', '12', 'a', 'b', 'c'):ToString()",
+            "QQGroupData:id \t7 name \tOwls num \t12 androidKey \ta iosKey \tc"},
     };
     for (const auto& [text, value] : kReads) {
         CAPTURE(text);
