@@ -15,6 +15,7 @@
 #include "client/protocol/wire/WireArchive.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/social/chat/ChatRecords.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
@@ -530,7 +531,7 @@ void DemoWorld::OnLogin(Session& session, const GameMsg_C2S_Login& msg)
 void DemoWorld::OnCreateAccount(Session& session, const GameMsg_C2S_CreateAccount& msg)
 {
     GameMsg_S2C_CreateAccountResult result;
-    if (Trim(msg.m_strAccount).empty())
+    if (!IsSeen(msg.m_strAccount))
         result.m_nMsgCode = kBadName;
     else if (FindAccount(msg.m_strAccount))
         result.m_nMsgCode = kAccountExists;
@@ -547,7 +548,7 @@ void DemoWorld::OnCreateRole(Session& session, const GameMsg_C2S_CreateRole& msg
     if (!player || player->Id() != 0)
         return;
     const bool isTaken = FindPlayer(msg.m_strName) != nullptr;
-    if (Trim(msg.m_strName).empty() || isTaken) {
+    if (!IsSeen(msg.m_strName) || isTaken) {
         GameMsg_S2C_CreateRoleFail fail;
         fail.m_strError = isTaken ? "CreateRole_NameTaken" : "CreateRole_NameEmpty";
         session.Send(fail);

@@ -64,6 +64,22 @@ std::vector<std::string_view> SeenCharacters(std::string_view text)
     return characters;
 }
 
+bool IsSeen(std::string_view text)
+{
+    constexpr std::u32string_view kFillers = U"\u115f\u1160\u2800\u3164\uffa0"; // They count as letters or signs.
+    return std::ranges::any_of(ToCodePoints(text), [&](char32_t character) {
+        switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character)) {
+        case HB_UNICODE_GENERAL_CATEGORY_CONTROL:
+        case HB_UNICODE_GENERAL_CATEGORY_FORMAT:
+        case HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK: // It needs a letter.
+        case HB_UNICODE_GENERAL_CATEGORY_LINE_SEPARATOR:
+        case HB_UNICODE_GENERAL_CATEGORY_PARAGRAPH_SEPARATOR:
+        case HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR: return false;
+        default: return kFillers.find(character) == kFillers.npos;
+        }
+    });
+}
+
 std::string_view Beginning(std::string_view text, std::size_t units)
 {
     if (text.size() <= units)

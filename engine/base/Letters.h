@@ -16,6 +16,9 @@ bool IsFoundBy(std::string_view name, std::u32string_view typed);
 /// or moves through it leaves them whole.
 std::vector<std::string_view> SeenCharacters(std::string_view text);
 
+/// Whether a reader sees any of it: spaces, direction marks, joiners and fillers are no name.
+bool IsSeen(std::string_view text);
+
 /// As many of them, from the text's beginning, as fit into so many UTF-16 units.
 std::string_view Beginning(std::string_view text, std::size_t units);
 

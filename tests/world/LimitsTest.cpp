@@ -42,12 +42,14 @@ TEST_CASE("a player has the same name for everybody, whatever language they read
     CHECK(World::InTongue(game.Me().Name(), false) == World::InTongue(game.Me().Name(), true));
 }
 
-TEST_CASE("a name of many thousand letters comes in short, and whole letters are left of it")
+TEST_CASE("a name of many thousand letters comes in short, whole letters are left of it, and nobody is called nothing")
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::CardForRename, 1); });
     GameMsg_C2S_ChangeRoleName request;
-    request.m_strRoleName = "A" + Repeated("舞", 20'000);
     request.m_bUseCard = true;
+    request.m_strRoleName = "\u200e\u3164";
+    CHECK_FALSE(game.Me().Ask(request));
+    request.m_strRoleName = "A" + Repeated("舞", 20'000);
     CGameClient::Request(std::move(request));
     game.Until("the new name", [&] { return game.Me().Name().starts_with("A舞"); });
     CHECK(game.Me().Name().size() <= 256);

@@ -3,7 +3,6 @@
 #include "client/app/role/StageFailure.h"
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/role/look/ClientClothGroups.h"
@@ -12,10 +11,9 @@
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/NameCheck.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/photos/PhotoLoadHelp.h"
-#include "engine/base/Text.h"
-#include "engine/ui/Localization.h"
 
 namespace Quovella {
 
@@ -137,13 +135,10 @@ void Director_CreateRole::Exit()
 
 void Director_CreateRole::OnClickCreateRole(const std::string& name)
 {
-    if (Trim(name).empty())
-        return UIMessageMgr::ShowMessageTipsById("CreateRole_EmptyNick");
-    if (Utf16Length(name) > ClientPlayer::NickNameLengthLimit)
-        return UIMessageMgr::ShowMessageTips(Localization::Get("昵称过长"));
-    std::string checked = name, word;
-    if (FilterSensitiveWords::IsContainSensitiveWords(checked, word))
-        return UIMessageMgr::ShowMessageTips(Format(Localization::Get("ContainSensitiveWords"), word));
+    using enum Modules::UI::NameFault;
+    if (Modules::UI::NameRefused(name, {{Empty, "CreateRole_EmptyNick"}, {TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit},
+                                           {Sensitive, "ContainSensitiveWords"}}))
+        return;
     const Card card = Single<Chosen>().s_selectedCard;
     ClientPlayer::Singleton().SendMsgCreateRole(name, GetModelIndex(card));
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::CreateRole_ClickCreateRole);

@@ -11,6 +11,7 @@
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
@@ -118,7 +119,7 @@ void UI_ChangeFriendNameWnd::Confirm()
     const std::string& remark = m_NewFriendName->Value();
     if (!NameRefused(remark, {{NameFault::Sensitive, "ContainSensitiveWords"},
                                  {NameFault::TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
-        ClientFriend::Singleton().SendMsgChangeComment(m_friendId, Trim(remark).empty() ? "" : remark);
+        ClientFriend::Singleton().SendMsgChangeComment(m_friendId, IsSeen(remark) ? remark : "");
 }
 
 /// Asks for recommended players of a sex, an age and a star sign.

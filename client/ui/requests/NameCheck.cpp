@@ -2,6 +2,7 @@
 
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
@@ -15,7 +16,7 @@ bool Breaks(std::string_view text, const NameRule& rule)
 {
     std::string changed(text), word;
     switch (rule.m_fault) {
-    case NameFault::Empty: return std::ranges::all_of(ToCodePoints(text), IsBlank);
+    case NameFault::Empty: return !IsSeen(text);
     case NameFault::TooShort: return Utf16Length(text) < rule.m_limit;
     case NameFault::TooLong: return Utf16Length(text) > rule.m_limit;
     case NameFault::WhiteSpace: return std::ranges::any_of(ToCodePoints(text), IsBlank);

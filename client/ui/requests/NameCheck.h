@@ -5,7 +5,7 @@ namespace Modules::UI {
 
 /// What can be wrong with a name or another text that the player has typed.
 enum class NameFault : u8 {
-    Empty, // It has nothing but white space.
+    Empty, // A reader would see nothing of it.
     TooShort, // It has fewer UTF-16 units than the rule's limit.
     TooLong,
     WhiteSpace,

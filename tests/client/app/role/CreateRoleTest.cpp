@@ -222,7 +222,8 @@ TEST_CASE("a name is checked for being empty, then too long, then offensive; a g
         int m_card;
         const char *m_name, *m_tip;
     };
-    for (const Case& c : {Case{2, "             ", "Your dancer needs a name."}, Case{2, "abcdefghijkl ", tooLong},
+    for (const Case& c : {Case{2, "             ", "Your dancer needs a name."},
+             Case{2, "\u200e\u200f", "Your dancer needs a name."}, Case{2, "abcdefghijkl ", tooLong},
              Case{2, "a long idiot name", tooLong}, Case{2, "An Idiot", "\"idiot\" can't be part of a name."},
              Case{2, " Mira Vale  ", taken}, Case{3, "一二三四五六七八九十百千", taken}}) {
         CAPTURE(c.m_name);

@@ -81,8 +81,8 @@ TEST_CASE("a name is checked against the rules in the caller's order")
 {
     Game game;
     FilterSensitiveWords::TakeWords("rude");
-    const std::pair<std::string_view, std::string_view> cases[] = {
-        {" \u3000", "empty"}, {"小月亮小月亮", ""}, {"1234567", "long"}, {"a😀", "emoji"}, {"RUDE😀", "emoji"}, {"aRude", "word"}};
+    const std::pair<std::string_view, std::string_view> cases[] = {{" \u3000", "empty"}, {"\u200f\u2060\ufe0f\u3164", "empty"},
+        {"\u200fדנה", ""}, {"小月亮小月亮", ""}, {"1234567", "long"}, {"a😀", "emoji"}, {"RUDE😀", "emoji"}, {"aRude", "word"}};
     for (const auto& [name, key] : cases) {
         const std::optional<NameRule> broken = CheckName(name, {{NameFault::Empty, "empty"}, {NameFault::TooLong, "long", 6},
                                                                    {NameFault::Emoji, "emoji"}, {NameFault::Sensitive, "word"}});

@@ -5,6 +5,7 @@
 #include "client/idol/groups/IdolTables.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/record/GemPayment.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "world/areas/idol/election/IdolElection.h"
 #include "world/areas/social/mail/Mailbox.h"
@@ -262,7 +263,7 @@ void IdolGroups::PayInPoints(Player& player, u32 setting)
 GameMsg_S2C_Idol_CreateRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_Create& request)
 {
     Require(!Of(player), kAlreadyDone);
-    Require(!request.groupName.empty());
+    Require(IsSeen(request.groupName));
     Require(FreeName(request.groupName) == request.groupName, kNameTaken);
     PayInPoints(player, SystemSetting::kIdolGroupPrice);
     for (IdolGroup* other : All())
@@ -443,7 +444,7 @@ void IdolGroups::On(Player& player, const GameMsg_C2S_Idol_ChangedLogo& request)
 GameMsg_S2C_Idol_RenameRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_Rename& request)
 {
     IdolGroup& group = RequireLed(player);
-    Require(!request.newName.empty());
+    Require(IsSeen(request.newName));
     Require(FreeName(request.newName) == request.newName, kNameTaken);
     PayInPoints(player, SystemSetting::kIdolGroupRenamePrice);
     group.m_name = request.newName;

@@ -4,6 +4,7 @@
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/look/OwnShape.h"
+#include "engine/base/Letters.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/core/Inventory.h"
 
@@ -77,7 +78,7 @@ public:
 
     GameMsg_S2C_Item_RenameClothGroupRes On(Player& player, const GameMsg_C2S_Item_RenameClothGroup& request)
     {
-        Require(!request.m_strName.empty());
+        Require(IsSeen(request.m_strName));
         player.State<Inventory>().Outfit(request.m_nGroupID).m_strGroupName = request.m_strName;
         return {};
     }

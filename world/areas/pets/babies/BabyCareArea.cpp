@@ -6,6 +6,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/role/record/GemPayment.h"
+#include "engine/base/Letters.h"
 #include "world/DemoWorld.h"
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/room/model/Rooms.h"
@@ -104,7 +105,7 @@ public:
     GameMsg_S2C_BabyChangeNameRes On(Player& player, const GameMsg_C2S_BabyChangeName& request)
     {
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
-        Require(!request.m_strName.empty());
+        Require(IsSeen(request.m_strName));
         PayInPoints(player, Home().Rules().f_ChangeNameCost, kFeaturePointsPerGem);
         baby.m_strName = request.m_strName;
         Home().Tell(Home().Require(player), baby, &player);

@@ -13,6 +13,7 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/role/bag/ItemKinds.h"
 #include "client/role/spirits/SpiritGrowth.h"
+#include "engine/base/Letters.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 
@@ -188,7 +189,7 @@ GameMsg_S2C_Sprite_ChangeNameRes Spirits::On(Player& player, const GameMsg_C2S_S
     using enum ESpriteChangeNameRes;
     SpriteBase* spirit = SpiritOf(player, request.m_strSpriteID);
     Require(spirit != nullptr, ESpriteChangeNameRes_NotFoundSprite);
-    Require(!request.m_strName.empty(), ESpriteChangeNameRes_EmptyName);
+    Require(IsSeen(request.m_strName), ESpriteChangeNameRes_EmptyName);
     i64& canRenameAt = player.State<SpiritHome>().m_canRenameAt;
     Require(Now() >= canRenameAt, ESpriteChangeNameRes_InCD);
     canRenameAt = Now() + kSecondsBetweenNames;

@@ -3,6 +3,7 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "engine/base/Letters.h"
 #include "world/Area.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/core/PayInPoints.h"
@@ -16,7 +17,7 @@ public:
 
     GameMsg_S2C_ChangeRoleNameRes On(Player& player, const GameMsg_C2S_ChangeRoleName& request)
     {
-        Require(!request.m_strRoleName.empty());
+        Require(IsSeen(request.m_strRoleName));
         Require(!FindPlayer(request.m_strRoleName), kNameTaken);
         const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(SundryType::ChangeNickNamePrice);
         if (request.m_bUseCard)

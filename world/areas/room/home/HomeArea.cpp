@@ -1,4 +1,5 @@
 #include "client/protocol/room/HomeMessages.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "world/Area.h"
 
@@ -33,7 +34,7 @@ public:
 
     GameMsg_S2C_ChangeHomeBuildingNameRes On(Player& player, const GameMsg_C2S_ChangeHomeBuildingName& request)
     {
-        Require(!request.m_strName.empty() && Utf16Length(request.m_strName) <= kLongestName, kNotPossible);
+        Require(IsSeen(request.m_strName) && Utf16Length(request.m_strName) <= kLongestName, kNotPossible);
         player.State<HomeInfo>().m_mapRoomName.Set(request.m_nRoomID, request.m_strName);
         GameMsg_S2C_ChangeHomeBuildingNameRes reply;
         reply.m_nRoomID = request.m_nRoomID;

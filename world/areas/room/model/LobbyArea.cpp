@@ -2,6 +2,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/others/FollowedRooms.h"
+#include "engine/base/Letters.h"
 #include "world/areas/room/model/Company.h"
 
 namespace World {
@@ -55,7 +56,7 @@ public:
         const auto founder = Get<Rooms>().m_founders.find(type);
         const bool isSpecial = founder != Get<Rooms>().m_founders.end();
         Require(type == ERoomType::Normal || type == ERoomType::StarSignRoom || isSpecial, ECreateRoomRes_NoSupport);
-        Require(!wish.m_strName.empty(), ECreateRoomRes_EmptyRoomName);
+        Require(IsSeen(wish.m_strName), ECreateRoomRes_EmptyRoomName);
         Require(Utf16Length(wish.m_strName) <= GameRoom::kLongestName, ECreateRoomRes_NameTooLong);
         Require(wish.m_strPassword.Reveal().size() <= GameRoom::kLongestPassword, ECreateRoomRes_PasswordTooLong);
         Require(Table<Config_t_scene>().GetConfig(wish.m_nScene) != nullptr, ECreateRoomRes_WrongScene);

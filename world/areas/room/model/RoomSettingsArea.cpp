@@ -4,6 +4,7 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/Audience.h"
+#include "engine/base/Letters.h"
 #include "world/areas/room/model/Rooms.h"
 
 namespace World {
@@ -47,7 +48,7 @@ public:
         using enum EChangeRoomInfoRes;
         GameRoom& room =
             HostedBy(player, EChangeRoomInfoRes_NotInRoom, EChangeRoomInfoRes_NoPrivilege, EChangeRoomInfoRes_InDancing);
-        Require(!request.m_strRoomName.empty(), EChangeRoomInfoRes_EmptyName);
+        Require(IsSeen(request.m_strRoomName), EChangeRoomInfoRes_EmptyName);
         Require(Utf16Length(request.m_strRoomName) <= GameRoom::kLongestName, EChangeRoomInfoRes_NameTooLong);
         Require(request.m_strRoomPwd.Reveal().size() <= GameRoom::kLongestPassword, EChangeRoomInfoRes_PasswordTooLong);
         room.m_name = request.m_strRoomName;

@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "engine/base/Letters.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
 
@@ -22,7 +23,7 @@ public:
     GameMsg_S2C_DanceGroup_RenameRes On(Player& player, const GameMsg_C2S_DanceGroup_Rename& request)
     {
         DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_Rename);
-        Require(!request.m_strNewName.empty());
+        Require(IsSeen(request.m_strNewName));
         Require(std::ranges::none_of(
                     Groups().All(), [&](const auto& entry) { return entry.second.m_base.m_strName == request.m_strNewName; }),
             kNameTaken);

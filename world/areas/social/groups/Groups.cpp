@@ -5,6 +5,7 @@
 #include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "engine/base/Letters.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/mail/Mailbox.h"
@@ -552,7 +553,7 @@ GameMsg_S2C_DanceGroup_CancelApplyRes DanceGroups::On(Player& player, const Game
 GameMsg_S2C_DanceGroup_CreateRes DanceGroups::On(Player& player, const GameMsg_C2S_DanceGroup_Create& request)
 {
     Require(!Of(player), kInGroupAlready);
-    Require(!request.m_strName.empty());
+    Require(IsSeen(request.m_strName));
     Require(std::ranges::none_of(All(), [&](const auto& entry) { return entry.second.m_base.m_strName == request.m_strName; }),
         kNameTaken);
     const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(SundryType::CreateDGPrice);
