@@ -50,7 +50,8 @@ void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
         btn_AddFriend->Object().SetActive(PlayerActions::CanBefriend(roleId));
     };
     offerFriendship();
-    Messenger::AddListener(ClientFriend::Str_OnListsChanged, ActiveLife()(offerFriendship));
+    m_offer.End();
+    Messenger::AddListener(ClientFriend::Str_OnListsChanged, m_offer(offerFriendship));
     m_contact->Show(info);
     lblID->SetText(Format("ID {0}", info.m_RoleID));
     m_OtherPlayerInfo = nullptr;

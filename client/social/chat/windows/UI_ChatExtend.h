@@ -24,6 +24,7 @@ public:
 private:
     ProfileRequest m_profile;
     Shared<OtherPlayerInfo> m_OtherPlayerInfo; // It is null until the profile has come.
+    Lifetime m_offer; // Of a friendship with this contact. It goes on while another window covers the card.
 };
 
 /// The chat window's panel of contacts.
