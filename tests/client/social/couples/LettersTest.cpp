@@ -179,7 +179,10 @@ TEST_CASE("whoever finds a partner in another way has no letters left to answer"
     REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Dance with me!")));
     game.Find("ui_world_chat_ctrl/m_btnLoveLetter");
     World::Couples& couples = game.GetWorld().Get<World::Couples>();
-    couples.Tell(couples.Join(game.Me(), game.Resident(3)));
+    const World::Couple& couple = couples.Join(game.Me(), game.Resident(3));
+    game.Me().Ask(GameMSG_C2S_ProcessLoveLetter(kai.Id(), true)); // Her yes was already on its way.
+    game.Read("One of you has found somebody else");
+    couples.Tell(couple);
     game.UntilGone("ui_world_chat_ctrl/m_btnLoveLetter");
     game.Reconnect();
     CHECK(ClientCouple::Singleton().LoveLetters().empty());

@@ -493,19 +493,20 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
     answer.m_nSenderID = sender;
     answer.m_nTargetID = player.Id();
     answer.m_bAccept = isAccepted;
-    if (letter == tray.end()) { // One of the two has blocked the other since.
-        answer.m_strError = std::to_string(kNotPossible);
-        if (isAccepted)
-            player.Send(reply);
+    const bool isThere = letter != tray.end();
+    if (isThere)
+        tray.erase(letter);
+    if (!isAccepted) {
+        if (isThere)
+            SendOrMail(writer, reply, MailAbout::NoToLetter, {player.Name()});
         return;
     }
-    tray.erase(letter);
-    if (!isAccepted)
-        return SendOrMail(writer, reply, MailAbout::NoToLetter, {player.Name()});
-    if (Of(writer) || Of(player)) {
+    if (Of(writer) || Of(player))
         answer.m_strError = "Couple_LetterTooLate";
+    else if (!isThere) // One of the two has blocked the other since.
+        answer.m_strError = std::to_string(kNotPossible);
+    if (!answer.m_strError.empty())
         return player.Send(reply);
-    }
     answer.m_CoupleInfo = RecordOf(Join(writer, player));
     SendOrMail(writer, reply, MailAbout::YesToLetter, {player.Name()});
     player.Send(reply);
