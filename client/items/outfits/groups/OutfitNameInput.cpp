@@ -3,6 +3,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "engine/base/Letters.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -38,7 +39,7 @@ void OutfitNameInput::Commit()
 {
     const std::string name = Object().Need<UIInput>().Value();
     Show(m_curGroupName);
-    if (!name.empty() && name != m_curGroupName && !IsForbidden(name))
+    if (IsSeen(name) && name != m_curGroupName && !IsForbidden(name))
         m_onRename(name);
 }
 

@@ -14,6 +14,7 @@
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UI_PopupWnd.h"
+#include "engine/base/Letters.h"
 #include "engine/ui/UIInput.h"
 
 namespace Modules::UI {
@@ -49,7 +50,7 @@ public:
 
     void OnClickBtnOk() override
     {
-        const std::string remarks = inputSetRemarks->Value();
+        const std::string remarks = IsSeen(inputSetRemarks->Value()) ? inputSetRemarks->Value() : "";
         if (remarks != m_member->remarks && !NameRefused(remarks, {{NameFault::Sensitive, "ContainSensitiveWords"}}))
             ClientFamily::Singleton().SendMsgUpdateRemarks(m_member->roleID, remarks);
     }

@@ -75,6 +75,8 @@ TEST_CASE("an outfit's name is cut, can be changed back, and does not stay when 
     CHECK(game.Groups().GetGroup(1)->groupName == "一二三四五六");
     game.Rename(cell, "Gala");
     CHECK(game.Groups().GetGroup(1)->groupName == "Gala");
+    game.Rename(cell, "  "); // It is as if nothing had been typed.
+    CHECK(game.TextOf(cell + "/input_Name") == "Gala");
     game.RefuseNext<GameMsg_C2S_Item_RenameClothGroup>(World::kNotPossible);
     game.Rename(cell, "Ball");
     CHECK(game.TextOf(cell + "/input_Name") == "Gala");

@@ -8,6 +8,7 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
+#include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/areas/social/couples/Couples.h"
 
@@ -40,11 +41,14 @@ TEST_CASE("relatives change places, get a label of limited width, and lose all w
     game.DragTo("memberArray2/m_person", "memberArray0/m_person"); // Nobody takes the partner's place.
     CHECK(game.Sent<GameMsg_C2S_UpdateFamilyMemberPosition>().size() == 1);
 
-    game.Touch("memberArray1/btnEditRemarks");
-    game.Type("ui_family_remarks/inputSetRemarks", "一二三四五ab六");
-    game.Touch("ui_family_remarks/btnOK");
-    game.UntilGone("ui_family_remarks");
-    CHECK(game.TextOf("memberArray1/lblRemarks") == "一二三四五ab");
+    const std::pair<std::string, std::string> labels[] = {{"一二三四五ab六", "一二三四五ab"}, {"  ", Localization::Get("家属")}};
+    for (const auto& [typed, label] : labels) {
+        game.Touch("memberArray1/btnEditRemarks");
+        game.Type("ui_family_remarks/inputSetRemarks", typed);
+        game.Touch("ui_family_remarks/btnOK");
+        game.UntilGone("ui_family_remarks");
+        CHECK(game.TextOf("memberArray1/lblRemarks") == label);
+    }
 
     const std::string before = game.TextOf("ui_family/lblTotalKinship");
     game.Touch("memberArray1/m_person");
