@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/dancers/DanceSong.h"
+#include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/dance/round/RoundEnd.h"
@@ -48,9 +49,9 @@ const Shared<Dance::MusicTool::MusicData>& QVDance::musicData() const { return m
 
 void QVDance::RegisterPlayer(QVPlayer& player)
 {
-    m_players.emplace_back(&player);
+    const Ref<RidingPlayer>& rider = m_players.emplace_back(&static_cast<RidingPlayer&>(player));
     if (player.IsSelf())
-        m_localPlayer = &player;
+        m_localPlayer = rider;
 }
 
 void QVDance::Start(const Dance::DanceParameter& param)
@@ -209,8 +210,9 @@ void QVDance::OnStartDancing()
 
 bool QVDance::HasLeft(u32 roleId) const
 {
-    const auto isRole = [roleId](
-                            const Ref<QVPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; };
+    const auto isRole = [roleId](const Ref<RidingPlayer>& player) {
+        return player->GetRoomPlayerData() && player->RoleID() == roleId;
+    };
     return std::ranges::count(m_delPlayerIDs, roleId) != 0 || (m_isLoaded && std::ranges::none_of(m_players, isRole));
 }
 
@@ -228,16 +230,16 @@ void QVDance::DeleteQuitHalfwayPlayer()
 {
     Dance::RemoveLeavers(m_delPlayerIDs, [this](u32 roleId) -> Shared<RoomPlayerData> {
         const auto found = std::ranges::find_if(m_players,
-            [roleId](const Ref<QVPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; });
+            [roleId](const Ref<RidingPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; });
         if (found == m_players.end())
             return nullptr;
-        QVPlayer& player = **found;
+        RidingPlayer& player = **found;
         const Shared<RoomPlayerData> record = player.GetRoomPlayerData();
         m_players.erase(found);
         RemovePlayer(player);
         return record;
     });
-    const auto isNpc = [](const Ref<QVPlayer>& player) {
+    const auto isNpc = [](const Ref<RidingPlayer>& player) {
         return !player->GetRoomPlayerData() || player->GetRoomPlayerData()->isNpc;
     };
     if (std::ranges::all_of(m_players, isNpc))
@@ -289,7 +291,7 @@ void QVDance::Dispose()
         UIMessageMgr::HideLoadingWnd();
     UIManager::HideUIWnd({UIFlag::ui_dance, UIFlag::ui_settlement});
     Messenger::Broadcast(MessengerEventDef::IsOpenMarqueeUI, true);
-    for (const Ref<QVPlayer>& player : std::exchange(m_players, {}))
+    for (const Ref<RidingPlayer>& player : std::exchange(m_players, {}))
         if (player)
             player->Destroy();
     Destroy(m_transScene.Get());

@@ -23,7 +23,9 @@ struct MusicData;
 
 namespace Quovella {
 
-/// The base of rounds whose participants are mini-game players in place of dancers. It loads song, stage and players,
+class RidingPlayer;
+
+/// The base of rounds whose participants are riders in place of dancers. It loads song, stage and players,
 /// follows the server's messages, and hands the results to the settlement.
 class QVDance : public Dance::ICoreGame, public IQVGame {
 public:
@@ -43,8 +45,8 @@ public:
     bool IsAudience() const final { return m_param.RoleType == RoleRoomType::Audience; }
 
     const Shared<Dance::MusicTool::MusicData>& musicData() const; // It is null until the chart has loaded.
-    const std::vector<Ref<QVPlayer>>& AllPlayers() const { return m_players; }
-    QVPlayer* LocalPlayer() const { return m_localPlayer.Get(); } // It is null for a spectator.
+    const std::vector<Ref<RidingPlayer>>& AllPlayers() const { return m_players; }
+    RidingPlayer* LocalPlayer() const { return m_localPlayer.Get(); } // It is null for a spectator.
     bool IsBeginDancing() const { return m_isBeginDancing; }
     virtual bool IsWin() const { return m_isWin; }
 
@@ -98,8 +100,8 @@ private:
     Own<Dance::DanceSong> m_song;
     Own<ModelAssetItem> m_assetScene;
     Ref<SceneObject> m_transScene, m_light;
-    std::vector<Ref<QVPlayer>> m_players;
-    Ref<QVPlayer> m_localPlayer;
+    std::vector<Ref<RidingPlayer>> m_players;
+    Ref<RidingPlayer> m_localPlayer;
     std::vector<RewardItemElem> m_listReward;
     std::vector<u32> m_delPlayerIDs; // They have left and are still in the scene.
     Secret<std::string> m_checkKey;

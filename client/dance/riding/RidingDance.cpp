@@ -49,16 +49,10 @@ DANCE_ROUND(RidingDance, Ride)
 RidingDance::RidingDance() = default;
 RidingDance::~RidingDance() = default;
 
-RidingPlayer* RidingDance::LocalRider() const { return static_cast<RidingPlayer*>(LocalPlayer()); }
+RidingPlayer* RidingDance::LocalRider() const { return LocalPlayer(); }
 RidingPlayer* RidingDance::Boss() const { return m_boss.Get(); }
 
-std::vector<Ref<RidingPlayer>> RidingDance::Riders() const
-{
-    std::vector<Ref<RidingPlayer>> riders;
-    for (const Ref<QVPlayer>& player : AllPlayers())
-        riders.emplace_back(static_cast<RidingPlayer*>(player.Get()));
-    return riders;
-}
+std::vector<Ref<RidingPlayer>> RidingDance::Riders() const { return AllPlayers(); }
 
 const Dance::Dancers& RidingDance::DancersCtrl() const
 {
@@ -68,7 +62,7 @@ const Dance::Dancers& RidingDance::DancersCtrl() const
 
 Vec3 RidingDance::GetPlayerPosByScreenPoint(i32 pos) const
 {
-    for (const Ref<QVPlayer>& player : AllPlayers())
+    for (const Ref<RidingPlayer>& player : AllPlayers())
         if (const Shared<RoomPlayerData> record = player->GetRoomPlayerData(); record && record->rolePos == pos)
             return DanceCamera().WorldToScreen(player->Object().Position());
     Log::Error("Cann't find player by pos: {0}", pos);
@@ -131,7 +125,7 @@ Task<bool> RidingDance::LoadPlayers()
             m_boss = rider;
     }
     // A rider who came without a mount has begun to load the default one.
-    const auto isDressed = [](const Ref<QVPlayer>& player) { return player->Model->IsDone(); };
+    const auto isDressed = [](const Ref<RidingPlayer>& player) { return player->Model->IsDone(); };
     co_await Until([&] { return std::ranges::all_of(AllPlayers(), isDressed); });
     co_return true;
 }
@@ -314,7 +308,7 @@ bool RidingDance::IsWin() const
 
 void RidingDance::PlayEndAnim()
 {
-    for (const Ref<QVPlayer>& player : AllPlayers())
+    for (const Ref<RidingPlayer>& player : AllPlayers())
         player->StateMachine->RidingDance_ResetToIdle();
     m_stage->IsPlay = false;
     SetRaceControlsShown(false);

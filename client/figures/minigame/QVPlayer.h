@@ -12,9 +12,6 @@ class NavMeshAgent;
 namespace NewPlayer {
 class Player;
 }
-namespace ClientData {
-class RoomPlayerData;
-}
 namespace GMClient {
 struct ItemDiscolor;
 }
@@ -91,7 +88,6 @@ public:
     void Destroy(); // destroys the avatar, and with its body this component
 
     virtual u32 RoleID() const = 0;
-    virtual Shared<ClientData::RoomPlayerData> GetRoomPlayerData() const = 0;
     bool IsSelf() const;
     bool IsBoy() const;
     bool Died() const;

@@ -3,6 +3,9 @@
 #include "client/figures/minigame/QVPlayer.h"
 #include "client/protocol/SharedRecords.h"
 
+namespace ClientData {
+class RoomPlayerData;
+}
 namespace GMClient {
 struct GameMsg_S2C_SyncRoundMark;
 }
@@ -55,7 +58,7 @@ public:
     void Leave();
 
     u32 RoleID() const override; // It is 0 for a robot and for the boss.
-    Shared<ClientData::RoomPlayerData> GetRoomPlayerData() const override;
+    Shared<ClientData::RoomPlayerData> GetRoomPlayerData() const; // It is null for the boss.
     virtual std::string RoleName() const = 0;
     virtual bool IsStarBoss() const { return false; }
 

@@ -50,7 +50,6 @@ public:
     Vec3 BallStartPos() const; // In the space of the root.
 
     u32 RoleID() const override { return 0; }
-    Shared<ClientData::RoomPlayerData> GetRoomPlayerData() const override { return nullptr; }
 
 protected:
     bool IsOpenNav() const override { return false; }

@@ -10,7 +10,6 @@ namespace {
 
 struct Racer : Quovella::QVPlayer {
     u32 RoleID() const override { return 42; }
-    Shared<RoomPlayerData> GetRoomPlayerData() const override { return nullptr; }
     bool IsOpenNav() const override { return true; }
     void Release() override { m_onRelease(); }
     Own<Quovella::IQVPlayerAI> CreateAI() override { return nullptr; }
