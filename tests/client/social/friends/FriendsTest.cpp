@@ -8,6 +8,7 @@
 #include "client/social/friends/FriendCell.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/widgets/lists/UIWrapContentHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/social/friends/FriendBook.h"
 #include "world/tour/dance/DanceFloor.h"
