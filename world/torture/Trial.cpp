@@ -22,6 +22,7 @@ constexpr int kMostRecoverySteps = 12;
 constexpr int kPatientFrames = 150; // So long the player goes on waiting after reading what went wrong.
 
 constexpr const char* kMessagePlaces[] = {"UI_SystemMessageBox/m_labelContent", "UI_MessageBox/m_Content", Tour::kTip};
+constexpr const char* kAcceptFriend = "ui_friend_apply_box/okBtn";
 constexpr const char* kBoxButtons[] = {"UI_MessageBox/m_BtnOK", "UI_MessageBox/m_BtnOnlyOK"};
 
 /// A message explains a fault when the fault's name begins with the first text and the message contains the second.
@@ -52,7 +53,7 @@ public:
         m_tour.m_whileWaiting = [this] {
             if (m_mayGiveUp && m_told.empty() && m_framesSinceMessage > kPatientFrames)
                 throw std::runtime_error("gave up waiting");
-            return TryAgain();
+            return TryAgain() || AnswerRequest();
         };
     }
     ~TestPlayer()
@@ -186,6 +187,17 @@ private:
         return true;
     }
 
+    /// Whoever wants to be her friend asks once more, at any time, if the link was lost with her answer.
+    bool AnswerRequest()
+    {
+        if (m_isAnswering || !m_saboteur.HasStruck() || !Tour::Reaches(kAcceptFriend))
+            return false;
+        m_isAnswering = true;
+        m_tour.Touch(kAcceptFriend);
+        m_isAnswering = false;
+        return true;
+    }
+
     Tour& m_tour;
     const Chapter& m_chapter;
     const Saboteur& m_saboteur;
@@ -194,6 +206,7 @@ private:
     std::string m_read; // The first message that explains the fault.
     bool m_hasSeenStrike = false;
     bool m_mayGiveUp = false;
+    bool m_isAnswering = false;
     int m_frames = 0, m_framesSinceMessage = 0;
     std::string m_told; // The message that stopped the player.
 };
