@@ -85,7 +85,7 @@ TEST_CASE("an open window stops offering a friendship that has just begun")
         game.Touch("ui_chat/m_contactTabs/Tab2");
         game.TouchText(other.Name());
         game.Open(UIFlag::ui_task); // It covers the card for a while.
-        UIManager::HideUIWnd(UIFlag::ui_task);
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_task);
         button = "ui_chat/btn_AddFriend";
     }
     SUBCASE("The menu of a player in the room")
