@@ -23,14 +23,17 @@ void UI_Spirit_OpenBox::Awake()
         engine::OnClick(txBoxs[box].Object(), m_life([this, box] { OnClickBox(box); }));
 }
 
+void UI_Spirit_OpenBox::OnEnable()
+{
+    Messenger::AddListener(ClientSpirit::Str_OpenDestinyBoxRes, {ActiveLife(), this, &UI_Spirit_OpenBox::OnOpenBoxRes});
+    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
+}
+
 void UI_Spirit_OpenBox::OnShow(Callback<> onEnd)
 {
     m_onEnd = std::move(onEnd);
     m_openCount = 0;
     Object().SetActive(true);
-    Messenger::AddListener(ClientSpirit::Str_OpenDestinyBoxRes, {ActiveLife(), this, &UI_Spirit_OpenBox::OnOpenBoxRes});
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
-
     m_pictures[0].Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
     m_pictures[1].Show(*txFigure, New<ImageAssetItem>("SpiritImage/", m_look.m_figure));
     m_pictures[2].Show(*txLight, New<ImageAssetItem>("SpiritImage/", "BG_Light"));

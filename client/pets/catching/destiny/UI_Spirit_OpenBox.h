@@ -23,6 +23,7 @@ class UI_Spirit_OpenBox : public Component {
 
 public:
     void Awake() override;
+    void OnEnable() override;
     void OnShow(Callback<> onEnd); // The callback runs when the game is over.
     void OnHideWnd();
 

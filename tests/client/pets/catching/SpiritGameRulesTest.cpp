@@ -41,6 +41,20 @@ TEST_CASE("one runner always stops less often than the other")
         }
 }
 
+TEST_CASE("an angel's boxes still open after another window has covered them")
+{
+    InGame game("rich");
+    World::VisitSpiritCity(game);
+    World::CatchSpirit(game, eSpiritCatchType::Destiny);
+    World::DecideFate(game, true);
+    game.Touch("ui_spirit_whell_fortune/btnStart");
+    game.Find("ui_spirit_whell_fortune/m_angelBoxes/txBoxs1");
+    game.Open(UIFlag::ui_task);
+    UIManager::HideUIWnd(UIFlag::ui_task);
+    game.Touch("ui_spirit_whell_fortune/m_angelBoxes/txBoxs1");
+    game.UntilShown(UIFlag::ui_item_reward);
+}
+
 TEST_CASE("the bear is not yet dazed when he begins to tumble")
 {
     InGame game("rich");
