@@ -68,8 +68,8 @@ protected:
     virtual void OnEnterDancingScene() = 0;
     virtual void OnStartDancing(); // It may end the round, because those who left while it loaded go now.
     virtual void PlayEndAnim() = 0;
-    /// Destroys a player who has left. The player is no longer in the list.
-    virtual void RemovePlayer(QVPlayer& player) = 0;
+    /// Destroys a rider who has left and is no longer in the list.
+    virtual void RemovePlayer(RidingPlayer& rider) = 0;
 
     // ---- The requests. Without an answer they end the round with a message.
 

@@ -295,9 +295,9 @@ void RidingDance::Update()
     }
 }
 
-void RidingDance::RemovePlayer(QVPlayer& player)
+void RidingDance::RemovePlayer(RidingPlayer& rider)
 {
-    m_tracksController->Remove(static_cast<RidingPlayer&>(player));
+    m_tracksController->Remove(rider);
     FollowRider();
 }
 

@@ -71,7 +71,7 @@ protected:
     void OnEnterDancingScene() override;
     void OnStartDancing() override;
     void PlayEndAnim() override;
-    void RemovePlayer(QVPlayer& player) override;
+    void RemovePlayer(RidingPlayer& rider) override;
 
 private:
     Own<RiderLoad> CreatePlayer(const Shared<RoomPlayerData>& data);
