@@ -26,6 +26,16 @@ GameMsg_S2C_ReceiveCoupleRequest LetterFrom(World::Player& sender, u8 style)
     return letter;
 }
 
+/// Kai asks the player to dance with him from now on.
+World::Player& WriterOfLetter(InGame& game)
+{
+    World::Player& kai = game.Resident(1);
+    kai.Give(eConsumeItemType::Pt, 500);
+    REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Dance with me!")));
+    game.Find("ui_world_chat_ctrl/m_btnLoveLetter");
+    return kai;
+}
+
 } // namespace
 
 TEST_CASE("a special letter is paid for and wins a stranger")
@@ -174,27 +184,35 @@ TEST_CASE("for whoever has been left, what belongs to the couple closes")
 TEST_CASE("whoever finds a partner in another way has no letters left to answer")
 {
     InGame game("new");
-    World::Player& kai = game.Resident(1);
-    kai.Give(eConsumeItemType::Pt, 500);
-    REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Dance with me!")));
-    game.Find("ui_world_chat_ctrl/m_btnLoveLetter");
+    World::Player& kai = WriterOfLetter(game);
     World::Couples& couples = game.GetWorld().Get<World::Couples>();
     const World::Couple& couple = couples.Join(game.Me(), game.Resident(3));
     game.Me().Ask(GameMSG_C2S_ProcessLoveLetter(kai.Id(), true)); // Her yes was already on its way.
-    game.Read("One of you has found somebody else");
+    game.ReadKey("Couple_LetterTooLate");
     couples.Tell(couple);
     game.UntilGone("ui_world_chat_ctrl/m_btnLoveLetter");
     game.Reconnect();
     CHECK(ClientCouple::Singleton().LoveLetters().empty());
 }
 
+TEST_CASE("whoever has found somebody else since does not come back to an old letter, even when that is over")
+{
+    InGame game("new");
+    World::Player& kai = WriterOfLetter(game);
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    couples.Join(kai, game.Resident(11));
+    couples.Part(kai);
+    game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
+    game.Touch("ui_receive_love_letter/m_btnConfirm");
+    game.ReadKey("Couple_LetterTooLate");
+    game.UntilGone("ui_world_chat_ctrl/m_btnLoveLetter");
+    CHECK(!couples.Of(kai));
+}
+
 TEST_CASE("a letter still waits for its answer after a reconnect, and bears its writer's new name")
 {
     InGame game("new");
-    World::Player& kai = game.Resident(1);
-    kai.Give(eConsumeItemType::Pt, 500);
-    REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Dance with me!")));
-    game.Frames(3);
+    World::Player& kai = WriterOfLetter(game);
     game.Reconnect(); // The server sends it again.
     REQUIRE(ClientCouple::Singleton().LoveLetters().size() == 1);
     GameMsg_C2S_ChangeRoleName rename;

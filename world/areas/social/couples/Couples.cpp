@@ -67,6 +67,12 @@ constexpr Line kDeclarations[] = {{"He never misses my beat.", "他从不错过�
 constexpr Line kConfession{
     "I saw you on the dance floor. Shall we dance together from now on?", "在舞池里看到你的那一刻，我就想和你一直跳下去。"};
 
+void TakeBackLetters(const Player& writer, Player& reader)
+{
+    std::erase_if(
+        reader.State<LetterTray>().m_letters, [id = writer.Id()](const LoveLetter& letter) { return letter.m_sender == id; });
+}
+
 GameMsg_S2C_ReceiveCoupleRequest Packet(Player& sender, const LoveLetter& letter)
 {
     GameMsg_S2C_ReceiveCoupleRequest msg;
@@ -112,9 +118,8 @@ void Couples::Start()
     State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellNewName(player); });
     State<Doings>().After<GameMsg_C2S_AddBlacklist>([this](Player& player, const GameMsg_C2S_AddBlacklist& request) {
         Player& blocked = RequirePlayer(request.m_nRoleID);
-        for (const auto& [reader, writer] : {std::pair(&player, &blocked), {&blocked, &player}})
-            std::erase_if(reader->State<LetterTray>().m_letters,
-                [id = writer->Id()](const LoveLetter& letter) { return letter.m_sender == id; });
+        TakeBackLetters(player, blocked);
+        TakeBackLetters(blocked, player);
     });
 }
 
@@ -156,8 +161,11 @@ Couple& Couples::Join(Player& one, Player& other)
     info.m_nFemaleID = second.Id();
     info.m_nCoupleSex = one.Sex() == other.Sex();
     info.m_nCoupleDate = static_cast<u32>(Now());
-    for (Player* lover : {&one, &other})
+    for (Player* lover : {&one, &other}) {
         lover->State<LetterTray>().m_letters.clear();
+        for (Player* reader : Players())
+            TakeBackLetters(*lover, *reader);
+    }
     return couple;
 }
 
@@ -477,8 +485,7 @@ void Couples::On(Player& player, const GameMSG_C2S_ProcessLoveLetter& request)
 void Couples::On(Player& resident, const GameMsg_S2C_ReceiveCoupleRequest& letter)
 {
     const bool isAccepted = letter.m_nConfessionType == 1 || resident.State<FriendBook>().m_friends.contains(letter.m_nSenderID);
-    Later(
-        3, [this, &resident, sender = letter.m_nSenderID, isAccepted] { Answer(resident, sender, isAccepted && !Of(resident)); });
+    Later(3, [this, &resident, sender = letter.m_nSenderID, isAccepted] { Answer(resident, sender, isAccepted); });
 }
 
 void Couples::Answer(Player& player, u32 sender, bool isAccepted)
@@ -493,20 +500,15 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
     answer.m_nSenderID = sender;
     answer.m_nTargetID = player.Id();
     answer.m_bAccept = isAccepted;
-    const bool isThere = letter != tray.end();
-    if (isThere)
-        tray.erase(letter);
-    if (!isAccepted) {
-        if (isThere)
-            SendOrMail(writer, reply, MailAbout::NoToLetter, {player.Name()});
+    if (letter == tray.end()) { // One of the two has found somebody else since, or has blocked the other.
+        answer.m_strError = "Couple_LetterTooLate";
+        if (isAccepted)
+            player.Send(reply);
         return;
     }
-    if (Of(writer) || Of(player))
-        answer.m_strError = "Couple_LetterTooLate";
-    else if (!isThere) // One of the two has blocked the other since.
-        answer.m_strError = std::to_string(kNotPossible);
-    if (!answer.m_strError.empty())
-        return player.Send(reply);
+    tray.erase(letter);
+    if (!isAccepted)
+        return SendOrMail(writer, reply, MailAbout::NoToLetter, {player.Name()});
     answer.m_CoupleInfo = RecordOf(Join(writer, player));
     SendOrMail(writer, reply, MailAbout::YesToLetter, {player.Name()});
     player.Send(reply);
