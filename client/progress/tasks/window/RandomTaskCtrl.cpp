@@ -21,7 +21,8 @@ COMPONENT(RandomTaskCtrl)
 namespace {
 
 constexpr std::string_view kCardByQuality[] = {"random_lv", "random_blue", "random_purple", "random_yellow", "random_pink"};
-constexpr float kSlideSeconds = 0.25f, kFadeSeconds = 0.15f;
+constexpr float kSlideSpeed = 1500; // units a second
+constexpr float kFadeSeconds = 0.15f, kDetailsSeconds = 0.1f;
 
 void ShowStars(const BoundList<UISprite>& stars, u32 quality)
 {
@@ -56,7 +57,8 @@ void RandomItemCtrl::RefresehInfo(const Shared<ClientQuestData>& data)
 void RandomItemCtrl::RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForward, const Vec3& targetPos)
 {
     if (&chosen == this)
-        TweenPosition::Begin(Object(), kSlideSeconds, isMoveForward ? targetPos : *m_vec3OriginPos);
+        TweenPosition::Begin(
+            Object(), glm::distance(*m_vec3OriginPos, targetPos) / kSlideSpeed, isMoveForward ? targetPos : *m_vec3OriginPos);
     else
         TweenAlpha::Begin(sprBG->Object(), kFadeSeconds, isMoveForward ? 0.0f : 1.0f);
 }
@@ -141,8 +143,11 @@ void RandomTaskCtrl::RefreshAllItemStatus(RandomItemCtrl& card, bool isMoveForwa
         return; // While the details are open, the cards take no taps.
     m_currShowItem = isMoveForward ? &card : nullptr;
     widContent->Object().SetActive(isMoveForward);
-    if (isMoveForward)
+    if (isMoveForward) {
         RefreshContent();
+        TweenAlpha::Begin(widContent->Object(), 0, 0);
+        TweenAlpha::Begin(widContent->Object(), kDetailsSeconds, 1);
+    }
     for (const Ref<RandomItemCtrl>& other : listRandomCtrl)
         if (other->Object().IsActive())
             other->RefreshStatus(card, isMoveForward, listRandomCtrl[0].OriginPos());
