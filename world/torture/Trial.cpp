@@ -20,6 +20,7 @@ constexpr const char* kTryAgain = "UI_SystemMessageBox/m_btnConfirm";
 constexpr const char* kNothingAwaited = "(no reply was awaited)";
 constexpr int kMostRecoverySteps = 12;
 constexpr int kPatientFrames = 150; // So long the player goes on waiting after reading what went wrong.
+constexpr int kFramesToAnswer = 30; // A chapter that awaits a request answers it sooner.
 
 constexpr const char* kMessagePlaces[] = {"UI_SystemMessageBox/m_labelContent", "UI_MessageBox/m_Content", Tour::kTip};
 constexpr const char* kAcceptFriend = "ui_friend_apply_box/okBtn";
@@ -190,11 +191,10 @@ private:
     /// Whoever wants to be her friend asks once more, at any time, if the link was lost with her answer.
     bool AnswerRequest()
     {
-        if (m_isAnswering || !m_saboteur.HasStruck() || !Tour::Reaches(kAcceptFriend))
+        m_framesAsked = m_saboteur.HasStruck() && Tour::Reaches(kAcceptFriend) ? m_framesAsked + 1 : 0;
+        if (m_framesAsked != kFramesToAnswer)
             return false;
-        m_isAnswering = true;
         m_tour.Touch(kAcceptFriend);
-        m_isAnswering = false;
         return true;
     }
 
@@ -206,8 +206,7 @@ private:
     std::string m_read; // The first message that explains the fault.
     bool m_hasSeenStrike = false;
     bool m_mayGiveUp = false;
-    bool m_isAnswering = false;
-    int m_frames = 0, m_framesSinceMessage = 0;
+    int m_frames = 0, m_framesSinceMessage = 0, m_framesAsked = 0;
     std::string m_told; // The message that stopped the player.
 };
 
