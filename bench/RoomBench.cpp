@@ -10,50 +10,69 @@
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/WaitingRoom.h"
 
+namespace {
+
+constexpr std::size_t kGuests = 11;
+
+/// The player is alone on the beach until the guests come, one after the other.
+struct BeachWithGuests : InGame {
+    Room::RoomBase& m_beach = World::VisitBeach(*this);
+    World::GameRoom& m_room = *GetWorld().Get<World::Rooms>().Of(Me());
+    const Vec3 m_centre = m_room.Find(Me().Id())->m_position;
+    std::vector<double> m_arrivals; // the seconds of each frame
+
+    BeachWithGuests() : InGame("rich", OpenAsPlayers)
+    {
+        World::Rooms& rooms = GetWorld().Get<World::Rooms>();
+        for (World::Player* resident : GetWorld().Residents())
+            rooms.Leave(*resident);
+        Wait(2); // The loading screen leaves something to tidy up.
+        for (std::size_t guest = 0; guest < kGuests; ++guest) {
+            rooms.Join(m_room, Resident(guest), m_centre);
+            for (int i = 0; i < 60; ++i)
+                m_arrivals.push_back(SecondsOfFrame());
+        }
+        REQUIRE(m_beach.Participants().size() == kGuests + 1);
+    }
+
+    double SecondsOfFrame()
+    {
+        return SecondsOf([&] {
+            Frames(1);
+            REQUIRE(!CameraView(m_beach.CurrentCamera()).Surfaces().empty());
+        });
+    }
+};
+
+} // namespace
+
+/// The game plays alike each time. So the least time of a frame is its own, and the rest is due to others on the machine.
+TEST_CASE("avatars arrive one after the other")
+{
+    std::vector<double> least(kGuests * 60, INFINITY);
+    for (int visit = 0; visit < 3; ++visit)
+        std::ranges::transform(least, BeachWithGuests().m_arrivals, least.begin(), std::ranges::min);
+    Report("the longest frame of an arrival", 4, BesidePlainWork(std::ranges::max(least)));
+}
+
 TEST_CASE("a room of twelve walking avatars")
 {
-    constexpr std::size_t kGuests = 11;
-    InGame game("rich", OpenAsPlayers);
-    Room::RoomBase& beach = World::VisitBeach(game);
-    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
-    World::GameRoom& room = *rooms.Of(game.Me());
-    const Vec3 centre = room.Find(game.Me().Id())->m_position;
-    const auto frame = [&] {
-        return SecondsOf([&] {
-            game.Frames(1);
-            REQUIRE(!CameraView(beach.CurrentCamera()).Surfaces().empty());
-        });
-    };
-    for (World::Player* resident : game.GetWorld().Residents())
-        rooms.Leave(*resident);
-    game.Wait(2); // The loading screen leaves something to tidy up.
-
-    std::vector<double> longest; // the longest frame of each arrival
-    for (std::size_t guest = 0; guest < kGuests; ++guest) {
-        rooms.Join(room, game.Resident(guest), centre);
-        longest.push_back(0);
-        for (int i = 0; i < 60; ++i)
-            longest.back() = std::max(longest.back(), frame());
-    }
-    REQUIRE(beach.Participants().size() == kGuests + 1);
-
+    BeachWithGuests game;
     std::vector<double> frames;
     for (int turn = 0; turn < 10; ++turn) {
         for (std::size_t guest = 0; guest < kGuests; ++guest) {
             const float angle = static_cast<float>(guest) + static_cast<float>(turn) * 3;
             GameMsg_C2S_PlayerMoveTo move;
-            move.m_fPosX = centre.x + 3 * std::cos(angle);
-            move.m_fPosY = centre.y;
-            move.m_fPosZ = centre.z + 3 * std::sin(angle);
+            move.m_fPosX = game.m_centre.x + 3 * std::cos(angle);
+            move.m_fPosY = game.m_centre.y;
+            move.m_fPosZ = game.m_centre.z + 3 * std::sin(angle);
             game.Resident(guest).Ask(move);
         }
         for (int i = 0; i < 60; ++i)
-            frames.push_back(frame());
+            frames.push_back(game.SecondsOfFrame());
     }
     std::ranges::sort(frames);
-    std::ranges::sort(longest);
     Report("a frame with twelve avatars", 1, BesidePlainWork(frames[frames.size() / 2]));
-    Report("the longest frame of an arrival", 4, BesidePlainWork(longest[kGuests / 2]));
 
     game.Picture("twelve_avatars"); // Drawing uploads the textures and compiles the shaders.
     // The pictures on the graphics device are nearly half of it; 28 MB are the samples of the usual level.
