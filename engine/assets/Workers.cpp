@@ -18,7 +18,7 @@ void Workers::Add(std::function<void()> job)
             for (unsigned i = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u); i > 0; --i)
                 m_threads.emplace_back([this] { Run(); });
     }
-    m_changed.notify_one();
+    sem_post(&m_ready);
 }
 
 void Workers::Stop()
@@ -29,7 +29,8 @@ void Workers::Stop()
         m_isStopped = true;
         dropped.swap(m_jobs);
     }
-    m_changed.notify_all();
+    for (std::size_t i = 0; i < m_threads.size(); ++i)
+        sem_post(&m_ready);
     for (std::thread& thread : m_threads)
         thread.join();
     m_threads.clear();
@@ -38,10 +39,11 @@ void Workers::Stop()
 void Workers::Run()
 {
     for (;;) {
+        while (sem_wait(&m_ready) != 0) {
+        } // A signal interrupts it.
         std::function<void()> job;
         {
-            std::unique_lock lock(m_lock);
-            m_changed.wait(lock, [this] { return m_isStopped || !m_jobs.empty(); });
+            const std::scoped_lock lock(m_lock);
             if (m_isStopped)
                 return;
             job = std::move(m_jobs.front());

@@ -1,5 +1,6 @@
 #pragma once
-#include <condition_variable>
+#include <semaphore.h>
+
 #include <deque>
 #include <functional>
 #include <mutex>
@@ -11,7 +12,12 @@ namespace engine {
 /// A few threads that take their jobs from one line. They start with the first job.
 class Workers {
 public:
-    ~Workers() { Stop(); }
+    Workers() { sem_init(&m_ready, 0, 0); }
+    ~Workers()
+    {
+        Stop();
+        sem_destroy(&m_ready);
+    }
 
     void Add(std::function<void()> job); // from any thread; after the stop it is dropped
     void Stop(); // waits for the jobs that run, drops the others
@@ -20,7 +26,7 @@ private:
     void Run();
 
     std::mutex m_lock;
-    std::condition_variable m_changed;
+    sem_t m_ready; // It counts the jobs. With a condition variable, Add would sometimes wait for a thread that is waking up.
     std::deque<std::function<void()>> m_jobs;
     std::vector<std::thread> m_threads;
     bool m_isStopped = false;
