@@ -4,7 +4,6 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/base/BackgroundWork.h"
 #include "tests/InGame.h"
 
 TEST_CASE("a mall of 10,000 goods")
@@ -23,11 +22,8 @@ TEST_CASE("a mall of 10,000 goods")
     for (int turn = 0; turn < 15; ++turn) {
         UI_MallWnd::Create();
         double longestFrame = 0;
-        for (int frame = 0; frame < 10; ++frame) {
-            while (BackgroundWork::IsPending()) // The game goes on while files load; only the finger would wait for them.
-                std::this_thread::yield();
+        for (int frame = 0; frame < 10; ++frame)
             longestFrame = std::max(longestFrame, SecondsOf([&] { game.Frames(1); }));
-        }
         opening = std::min(opening, longestFrame);
         game.UntilShown(UIFlag::ui_mall);
         game.UntilPreviews();
