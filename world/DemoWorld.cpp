@@ -41,6 +41,7 @@ constexpr u32 kFirstRole = 1001;
 constexpr u32 kFirstResident = 901;
 constexpr i64 kHeartBeatSeconds = 10;
 constexpr double kLongestSilence = 35; // A client answers each heartbeat, unless its machine stalls for a while.
+constexpr std::size_t kMostUnanswered = 60; // There is one heartbeat a second at most, so whoever reaches this never answers.
 constexpr i64 kSaveSeconds = 5;
 
 // The result codes of the login.
@@ -216,8 +217,9 @@ void DemoWorld::ChooseTimeZone()
 void DemoWorld::StepSecond()
 {
     for (Player* player : Players()) {
-        if (Session* session = player->m_session; session && session->Silence() > kLongestSilence) {
-            Log::Info("{0} has fallen silent and leaves the game", player->Name()); // The others may be waiting.
+        if (Session* session = player->m_session;
+            session && (session->Silence() > kLongestSilence || session->m_receipts.Unanswered() > kMostUnanswered)) {
+            Log::Info("{0} no longer answers and leaves the game", player->Name()); // The others may be waiting.
             OnClosed(*session);
             session->Close();
         }

@@ -46,14 +46,19 @@ struct Silent {
             connect(one, reinterpret_cast<const sockaddr*>(&address), sizeof address);
         }
     }
-    /// One connection logs in. It is all that it ever says.
+    /// One connection logs in. It is all that it ever says by itself.
     void LogIn(u16 port, const std::string& account, std::string_view password)
     {
         Come(port, 1);
         GameMsg_C2S_Login login;
         login.m_strAccountName = account;
         login.m_arPwd = Md5(password);
-        const Bytes frame = World::FrameOf(login);
+        Say(login);
+    }
+    template <class Msg>
+    void Say(Msg msg)
+    {
+        const Bytes frame = World::FrameOf(msg);
         REQUIRE(send(m_sockets.back(), frame.data(), frame.size(), 0) == std::ssize(frame));
     }
 };
@@ -165,4 +170,23 @@ TEST_CASE("what a silent client has not confirmed is not lost when the world end
     world.Game().OnSent.Add(life([&](const Bytes& bytes) { sent.append(bytes.begin(), bytes.end()); }));
     logIn(world, he);
     CHECK(sent.find(line) != sent.npos);
+}
+
+TEST_CASE("whoever never answers a heartbeat leaves the game, however busy he is, and finds in a mail what he was told")
+{
+    InGame game("rich");
+    World::Player& he = game.GetWorld().Prepare("richboy", "secret1");
+    Silent link;
+    link.LogIn(game.GetWorld().Game().Port(), "richboy", "secret1");
+    game.Until("him", [&] { return he.IsOnline(); });
+    const std::size_t mails = he.State<World::Mailbox>().m_mails.size();
+    REQUIRE(game.Me().Ask(GameMsg_C2S_ApplyForDivorce()));
+    for (int i = 0; i < 65; ++i) {
+        game.GetWorld().SetTime(game.GetWorld().Now()); // It sends a heartbeat.
+        game.Frames(1);
+    }
+    game.Wait(1);
+    CHECK_FALSE(he.IsOnline());
+    CHECK(he.State<World::Mailbox>().m_mails.size() == mails + 1);
+    CHECK(game.Me().IsOnline()); // Her client has answered as many.
 }

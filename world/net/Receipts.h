@@ -20,6 +20,7 @@ public:
         if (m_beats.size() > 1)
             m_beats.pop_front();
     }
+    std::size_t Unanswered() const { return m_beats.size() - 1; } // Heartbeats.
     void GiveUp()
     {
         for (auto& beat : m_beats)
