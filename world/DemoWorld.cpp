@@ -528,6 +528,7 @@ void DemoWorld::OnLogin(Session& session, const GameMsg_C2S_Login& msg)
         session.Send(GameMsg_S2C_RequireCreateRole());
     else
         Enter(*player, false);
+    RunDueCalls(); // The rest of her records comes before whatever the others do next.
 }
 
 void DemoWorld::OnCreateAccount(Session& session, const GameMsg_C2S_CreateAccount& msg)
@@ -564,6 +565,7 @@ void DemoWorld::OnCreateRole(Session& session, const GameMsg_C2S_CreateRole& msg
     MakeRole(*player, preset);
     Save();
     Enter(*player, false);
+    RunDueCalls();
 }
 
 void DemoWorld::Enter(Player& player, bool isLineSwitch)

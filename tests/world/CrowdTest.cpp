@@ -190,3 +190,25 @@ TEST_CASE("whoever never answers a heartbeat leaves the game, however busy he is
     CHECK(he.State<World::Mailbox>().m_mails.size() == mails + 1);
     CHECK(game.Me().IsOnline()); // Her client has answered as many.
 }
+
+TEST_CASE("whoever is left in the moment of her login learns first who her partner was")
+{
+    const Game game;
+    World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_time = InGame::kStartTime});
+    World::Player &she = world.Prepare("rich", "secret1"), &he = world.Prepare("richboy", "secret1");
+    std::vector<u16> sent;
+    Lifetime life;
+    world.Game().OnSent.Add(life([&](const Bytes& frame) { sent.push_back(static_cast<u16>(frame[2] | frame[3] << 8)); }));
+    world.Game().OnReceived.Add(life([&](u16 id, std::span<const u8>) {
+        if (id == static_cast<u16>(GameMsg_HeartBeatResponse::kType))
+            he.Ask(GameMsg_C2S_ApplyForDivorce());
+    }));
+    Silent link;
+    link.LogIn(world.Game().Port(), "rich", "secret1");
+    link.Say(GameMsg_HeartBeatResponse()); // It arrives in the same step.
+    world.Step();
+    REQUIRE(she.IsOnline());
+    const auto placeOf = [&](auto type) { return std::ranges::find(sent, static_cast<u16>(type)); };
+    REQUIRE(placeOf(GameMsg_S2C_NotifyDivorced::kType) != sent.end());
+    CHECK(placeOf(GameMSG_S2C_PushCoupleInfo::kType) < placeOf(GameMsg_S2C_NotifyDivorced::kType));
+}
