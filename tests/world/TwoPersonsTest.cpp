@@ -279,6 +279,18 @@ TEST_CASE("Whoever is given a party finds a mail, also if her client shows no in
     CHECK(game.Me().State<World::Mailbox>().m_mails.back().m_strContent.find("Aurelia") != std::string::npos);
 }
 
+TEST_CASE("Whoever gives many presents cannot fill the box, and tells other news all the same")
+{
+    TwoPersons both("rich");
+    const std::vector<CMailInfo>& mails = both.m_he.State<World::Mailbox>().m_mails;
+    const std::size_t before = mails.size();
+    for (int i = 0; i < 25; ++i)
+        World::GivePresent(both.m_she, both.m_he, {{127, 1}});
+    CHECK(mails.size() == before + 20);
+    REQUIRE(both.m_she.Ask(PartyFor(both.m_he, 3600)));
+    CHECK(mails.size() == before + 21);
+}
+
 TEST_CASE("One mail tells who has sent something from the mall, however much it is")
 {
     TwoPersons both("rich");

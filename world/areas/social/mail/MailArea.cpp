@@ -24,12 +24,15 @@ void SendMail(Player& player, std::string title, std::string content, std::vecto
 void SendMail(Player& player, MailAbout news, const std::vector<std::string>& words, Player* sender)
 {
     constexpr std::ptrdiff_t kMostUnread = 20;
-    const u32 title = static_cast<u32>(news);
-    const auto isUnread = [&](const CMailInfo& mail) { return mail.m_nSenderID == sender->Id() && mail.m_nState == 0; };
+    const u32 number = static_cast<u32>(news);
+    const std::string title = Sentence(number, {words.front()});
+    const auto isUnread = [&](const CMailInfo& mail) {
+        return mail.m_nSenderID == sender->Id() && mail.m_strTitle == title && mail.m_nState == 0;
+    };
     const bool isUnwanted = sender && (player.State<FriendBook>().Blocks(sender->Id()) ||
                                           std::ranges::count_if(player.State<Mailbox>().m_mails, isUnread) >= kMostUnread);
     if (!isUnwanted && !player.IsResident())
-        SendMail(player, Sentence(title, words), Sentence(title + 1, words), {}, sender);
+        SendMail(player, title, Sentence(number + 1, words), {}, sender);
 }
 
 void GivePresent(Player& giver, Player& receiver, const std::vector<RewardItemElem>& items)

@@ -16,7 +16,8 @@ struct Mailbox {
 void SendMail(
     Player& player, std::string title, std::string content, std::vector<RewardItemElem> items = {}, Player* sender = nullptr);
 
-/// What a player cannot look up later. Each number is the mail's title, and the next sentence is its text. Both get the words.
+/// What a player cannot look up later. Each number is the mail's title, which gets the first of the words. The next sentence is
+/// its text.
 enum class MailAbout : u32 {
     EndOfRelationship = 21025,
     YesToLetter = 21027,
@@ -30,7 +31,7 @@ enum class MailAbout : u32 {
     PartyForPlayer = 21043,
     SeveralPresents = 21045,
 };
-/// Nothing comes from a sender whom the player has blocked, or who has filled her box.
+/// Nothing comes from a sender whom the player has blocked, or of whom she has twenty unread mails with the same title.
 void SendMail(Player& player, MailAbout news, const std::vector<std::string>& words, Player* sender = nullptr);
 
 /// Gives what another player has chosen, and tells in one mail who that was.
