@@ -291,6 +291,17 @@ TEST_CASE("Whoever gives many presents cannot fill the box, and tells other news
     CHECK(mails.size() == before + 21);
 }
 
+TEST_CASE("Whoever lets a baby go tells the partner while he can still keep it")
+{
+    TwoPersons both("rich");
+    World::Nursery& nursery = both.m_world.Get<World::Nursery>();
+    nursery.OnEnter(both.m_she);
+    const BabyInfo baby = nursery.Require(both.m_she).m_babies.front();
+    REQUIRE(both.m_she.Ask(GameMsg_C2S_BabyForget(baby.m_nID, true)));
+    CHECK(both.m_he.State<World::Mailbox>().m_mails.back().m_strContent.find(baby.m_strName) != std::string::npos);
+    CHECK(both.m_he.Ask(GameMsg_C2S_BabyForget(baby.m_nID, false)));
+}
+
 TEST_CASE("One mail tells who has sent something from the mall, however much it is")
 {
     TwoPersons both("rich");

@@ -10,6 +10,8 @@
 #include "world/DemoWorld.h"
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/core/PayInPoints.h"
 
 namespace World {
@@ -119,8 +121,12 @@ public:
     {
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
         Require((baby.m_nForgetTime == 0) == request.m_bForget, kAlreadyDone);
-        baby.m_nForgetTime = request.m_bForget ? Now() + i64{Home().Rules().f_ForgetTime} * 3600 : 0;
+        const u32 hours = Home().Rules().f_ForgetTime;
+        baby.m_nForgetTime = request.m_bForget ? Now() + i64{hours} * 3600 : 0;
         Home().Tell(Home().Require(player), baby, &player);
+        if (request.m_bForget)
+            SendMail(*Get<Couples>().PartnerOf(player), MailAbout::LeavingBaby,
+                {player.Name(), baby.m_strName, std::to_string(hours)}, &player);
         GameMsg_S2C_BabyForgetRes reply;
         reply.m_nBabyID = baby.m_nID;
         reply.m_nForgetTime = static_cast<u32>(baby.m_nForgetTime);

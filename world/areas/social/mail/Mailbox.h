@@ -30,6 +30,7 @@ enum class MailAbout : u32 {
     RiteReward = 21041,
     PartyForPlayer = 21043,
     SeveralPresents = 21045,
+    LeavingBaby = 21047,
 };
 /// Nothing comes from a sender whom the player has blocked, or of whom she has twenty unread mails with the same title.
 void SendMail(Player& player, MailAbout news, const std::vector<std::string>& words, Player* sender = nullptr);
