@@ -16,6 +16,7 @@
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/core/Inventory.h"
+#include "world/net/GameServer.h"
 
 namespace {
 
@@ -145,6 +146,27 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.ReadKey("进行中"); // In the lobby, that wedding is not getting ready again.
     game.Touch("ui_marry_lobby/btnClose");
     game.UntilShown(UIFlag::ui_marry_letter);
+}
+
+TEST_CASE("whoever has lost the link when the partner opens the garden is called there when she is back")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    World::Player& he = game.GetWorld().Prepare("newboy", "secret1");
+    he.Wear({kRing});
+    game.GetWorld().Get<World::Couples>().Join(game.Me(), he).m_info.m_nIntimacy = 20'000;
+    GameMsg_C2S_EnterLobby lobby;
+    lobby.m_nRoomType = ERoomType::MarryRoom;
+    he.Ask(lobby);
+    GameMsg_C2S_CreateRoom garden;
+    garden.m_info.m_strName = "Our day";
+    garden.m_info.m_strPassword = std::string("1234");
+    garden.m_info.m_nScene = 501;
+    game.GetWorld().Game().Sessions().back()->Close();
+    game.Find("UI_MessageBox/m_BtnOK"); // It offers to connect again.
+    REQUIRE(he.Ask(garden));
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Touch("ui_marry_create_tips/btnOK");
+    game.UntilShown(UIFlag::ui_marry_room);
 }
 
 TEST_CASE("an invited guest is led into the wedding room, which closes when its couple has gone")

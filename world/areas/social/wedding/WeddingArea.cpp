@@ -74,6 +74,10 @@ public:
             if (const Player* partner = FindPlayer(ring.m_nCoupleID))
                 ring.m_strCoupleName = partner->Name();
         player.Send(spent);
+        for (GameRoom& room : Get<Rooms>().All()) // Her partner may be waiting.
+            if (std::ranges::count(room.m_couple, player.Id(), &InviterInfo::m_nRoleId) > 0 && !IsMarried(room) &&
+                !room.Find(player.Id()))
+                Call(player, room);
     }
 
     /// A wedding is called off when its couple has left or has parted.
@@ -267,16 +271,21 @@ private:
         return !needed || level >= ParseOrZero<u32>(needed->f_value);
     }
 
+    static void Call(Player& partner, const GameRoom& room)
+    {
+        GameMsg_S2C_NotifyCreateWeddingRoom news;
+        news.m_nRoomID = room.m_id;
+        news.m_strPassword = room.m_password;
+        partner.Send(news);
+    }
+
     /// The room gets the couple's names, and the partner hears of it. A resident follows at once.
     void Announce(Player& founder, GameRoom& room)
     {
         Player& partner = *Get<Couples>().PartnerOf(founder);
         for (Player* one : {&founder, &partner})
             room.m_couple.push_back({one->Id(), one->Name(), static_cast<u8>(one->Sex()), one->Info().m_nVipLev});
-        GameMsg_S2C_NotifyCreateWeddingRoom news;
-        news.m_nRoomID = room.m_id;
-        news.m_strPassword = room.m_password;
-        partner.Send(news);
+        Call(partner, room);
         if (partner.IsResident())
             Later(2, [this, &partner, id = room.m_id] {
                 GameRoom* open = Get<Rooms>().Find(id);
