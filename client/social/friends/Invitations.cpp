@@ -148,11 +148,13 @@ void Invitations::MakeWay() const
         Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
 }
 
-/// What goes unanswered because the link is lost or something needs the player's whole attention comes again.
+/// What goes unanswered because the link is lost, another scene loads or something needs the player's whole attention comes
+/// again.
 void Invitations::EndShown()
 {
     const Question shown = *std::exchange(m_shown, {});
-    if (!AppInterface::ClientHandle().IsConnected() || (Occupied::IsNow() && shown.m_kind > Kind::Card))
+    const bool isInterrupted = Occupied::IsNow() || Modules::UI::UI_LoadingWnd::IsShowing();
+    if (!AppInterface::ClientHandle().IsConnected() || (isInterrupted && shown.m_kind > Kind::Card))
         m_waiting.insert(m_waiting.begin(), {shown, Clock::UnscaledTime()});
 }
 

@@ -164,9 +164,12 @@ TEST_CASE("whoever has lost the link when the partner opens the garden is called
     game.GetWorld().Game().Sessions().back()->Close();
     game.Find("UI_MessageBox/m_BtnOK"); // It offers to connect again.
     REQUIRE(he.Ask(garden));
-    game.Touch("UI_MessageBox/m_BtnOK");
+    SUBCASE("with the same client") { game.Touch("UI_MessageBox/m_BtnOK"); }
+    SUBCASE("with a new start") { game.Restart("new"); }
     game.Touch("ui_marry_create_tips/btnOK");
     game.UntilShown(UIFlag::ui_marry_room);
+    game.Wait(5);
+    CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
 
 TEST_CASE("an invited guest is led into the wedding room, which closes when its couple has gone")
