@@ -242,7 +242,7 @@ TEST_CASE("a parachute jump is steered within its limits, and reports the coins 
 
     SUBCASE("the result tells them")
     {
-        game.Read("You've collected " + collected + " rainbow coins!");
+        game.Read("Rainbow coins collected: " + collected);
         CHECK(std::to_string(game.Sent<GameMsg_C2S_WorldTour_ParachutingFinish>().at(0).m_nGetRainBow) == collected);
     }
     SUBCASE("a refused report closes the game all the same")
