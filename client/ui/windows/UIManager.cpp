@@ -183,13 +183,35 @@ bool IsSettled(UIFlag id)
            (!UIManager::IsUIShowing(id) || !UIManager::GetUIWnd(id) || Single<WindowOrder>().IsStanding(id));
 }
 
-/// Somebody asks for a window that is loading or open. Without data he wants it as the player has left it.
+void AppearIfReady(UIFlag id)
+{
+    const Ref<UIWndBase> wnd(IsSettled(id) ? nullptr : UIManager::GetUIWnd(id));
+    if (!wnd || !wnd->ReadyShow())
+        return;
+    wnd->SetActiveByRoot(true);
+    Loop::Guarded("showing a window", [&] { wnd->OnReadShow(); });
+    if (wnd && UIManager::IsUIShowing(id))
+        Single<WindowOrder>().Stand(*wnd);
+    if (wnd)
+        AppHooks::OnWindowShown(*wnd);
+}
+
+/// Everybody who waits for a window sees to it that it appears, because the one who has opened it may go.
+Task<> Settle(UIFlag id)
+{
+    while (!IsSettled(id)) {
+        co_await NextFrame();
+        AppearIfReady(id);
+    }
+}
+
+/// Somebody asks for a window that is open. Without data he wants it as the player has left it.
 Task<> AskAgain(UIFlag id, UIWndData data)
 {
     if (!data.ExData().has_value())
         co_return Single<WindowOrder>().ComeBackTo(id);
     Single<WindowOrder>().ComeUp(id);
-    co_await Until([&] { return IsSettled(id); }); // It can show something else only when it stands: its pages wake then.
+    co_await Settle(id); // It can show something else only when it stands: its pages wake then.
     if (UIWndBase* wnd = UIManager::IsUIShowing(id) ? UIManager::GetUIWnd(id) : nullptr)
         Loop::Guarded("showing something else in a window", [&] { wnd->OnAskedAgain(data); });
 }
@@ -206,35 +228,53 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
         HideWndSync({showID}); // It comes anew.
     Single<WindowOrder>().Ask(showID);
     const u32 cleanings = m_cleanings;
-    UIWndData wish(preID, bReturn, exData);
-    if (!IsUICaching(showID)) {
-        m_laterWishes.erase(showID);
+    const Shared<Wish> wish = MakeShared<Wish>(UIWndData(preID, bReturn, exData), hideId);
+    if (showID != UIFlag::ui_item_reward) // That one shows all that it is given, in turn.
+        m_wishes[showID].push_back(wish);
+    co_await Until(
+        [&] { return wish->m_isAnswered || !IsUICaching(showID); }); // If the one who loads it goes, the next one does.
+    if (cleanings != m_cleanings)
+        co_return;
+    if (!wish->m_isAnswered) {
         const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
         if (preparation == Preparation::Abandoned)
             co_return;
+        const Wish wanted = AnswerAll(showID, *wish);
         if (preparation == Preparation::Done) {
-            if (const auto later = m_laterWishes.extract(showID))
-                wish = later.mapped();
-            co_await SwitchWndAsync(showID, wish.PreUIID(), wish.IsReturn(), wish.ExData(), hideId);
+            const UIWndData& data = wanted.m_data;
+            co_await SwitchWndAsync(showID, data.PreUIID(), data.IsReturn(), data.ExData(), wanted.m_hides);
         } else { // The player keeps the window that he came from.
             if (!callback) // Who waits for the window tells him better.
                 UIMessageMgr::ShowMessageTipsById(
                     Kind::FindById(static_cast<int>(showID)) ? "Window_LoadFailed" : "Room_NotOpenYet");
             AppHooks::OnWindowFailed(showID);
         }
-    } else if (exData.has_value() && showID != UIFlag::ui_item_reward) { // That one shows all that it is given, in turn.
-        m_laterWishes.insert_or_assign(showID, wish);
-    } else {
-        co_await AskAgain(showID, wish);
     }
-    co_await Until([&] { return IsSettled(showID); }); // Somebody else may be opening it.
+    co_await Settle(showID);
     if (cleanings == m_cleanings)
         callback(GetUIWnd(showID));
 }
 
+/// One request speaks for all who wait for the window: the newest data counts, and so does whatever anybody wants hidden.
+UIManager::Wish UIManager::AnswerAll(UIFlag id, const Wish& speaker)
+{
+    Wish all = speaker;
+    for (const std::weak_ptr<Wish>& waiting : std::exchange(m_wishes[id], {})) {
+        const std::shared_ptr<Wish> wish = waiting.lock();
+        if (!wish)
+            continue;
+        wish->m_isAnswered = true;
+        if (wish->m_data.ExData().has_value())
+            all.m_data = wish->m_data;
+        if (wish.get() != &speaker)
+            all.m_hides.insert(all.m_hides.end(), wish->m_hides.begin(), wish->m_hides.end());
+    }
+    return all;
+}
+
 Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag uiID)
 {
-    if (uiID == UIFlag::none || GetUIWnd(uiID) || IsUICaching(uiID))
+    if (uiID == UIFlag::none || GetUIWnd(uiID))
         co_return Preparation::Done;
     const Caching caching(*this, uiID);
     const Shared<Load<Template>> load = Assets::Begin<Template>(Address(packageID, uiID));
@@ -330,16 +370,8 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
             Open(id, options);
         co_return;
     }
-    while (isStillShown() && !wnd->ReadyShow())
-        co_await NextFrame();
-    if (!isStillShown())
-        co_return;
-    wnd->SetActiveByRoot(true);
-    wnd->OnReadShow();
     if (isStillShown())
-        Single<WindowOrder>().Stand(*wnd);
-    if (wnd)
-        AppHooks::OnWindowShown(*wnd);
+        AppearIfReady(targetID);
 }
 
 // ---- Closing
@@ -427,6 +459,7 @@ void UIManager::DestroyWndSync(UIFlag uiID)
     self.HideAllBut(UIFlag::none);
     self.m_CurShowUIID.clear();
     self.m_CurCacheUIID.clear();
+    self.m_wishes.clear();
     ++self.m_cleanings;
     for (const auto& [id, wnd] : std::exchange(self.m_mapAllUIWnd, {}))
         if (wnd)

@@ -67,9 +67,16 @@ public:
 private:
     class Caching;
     enum class Preparation { Done, Failed, Abandoned };
+    /// What somebody asks of a window that is not there yet.
+    struct Wish {
+        UIWndData m_data;
+        std::vector<UIFlag> m_hides;
+        bool m_isAnswered = false;
+    };
 
     Task<> ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId,
         Callback<UIWndBase*> callback);
+    Wish AnswerAll(UIFlag id, const Wish& speaker);
     Task<Preparation> PrepareUIAsync(UIFlag packageID, UIFlag uiID);
     Task<> SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId);
     void HideWndSync(std::vector<UIFlag> arHideID);
@@ -83,7 +90,7 @@ private:
     OrderedMap<UIFlag, Ref<UIWndBase>> m_mapAllUIWnd;
     std::vector<std::shared_ptr<LoadBase>> m_assets;
     std::vector<UIFlag> m_CurCacheUIID;
-    std::map<UIFlag, UIWndData> m_laterWishes; // Asked of windows that are loading, which are shown for the newest one.
+    std::map<UIFlag, std::vector<std::weak_ptr<Wish>>> m_wishes; // A wish counts for as long as somebody waits.
     std::vector<UIFlag> m_CurShowUIID;
     u32 m_cleanings = 0; // how often all windows were cleaned away
     std::array<bool, 7> m_isMsgLoading{};

@@ -279,6 +279,40 @@ TEST_CASE("whoever waits for a window gets it when it stands, also if somebody e
     CHECK(Told() == "hide:ui_world_map ");
 }
 
+TEST_CASE(
+    "whoever waits for a window gets it also if the one who began to open it has gone, while it loads or before it is ready")
+{
+    WindowGame game;
+    for (const bool isLoading : {true, false}) {
+        CAPTURE(isLoading);
+        Lifetime first;
+        first.Run(UIManager::OpenAsync(kMap, {.data = std::string("wait"), .package = kMap}), TaskHost::UI);
+        UIManager::QVShowUI(kMap, kMap, std::any(), game.Answer("second"));
+        UIManager::QVShowUI(kMap, kMap, std::any(), game.Answer("third"));
+        if (!isLoading)
+            game.Loaded(kMap);
+        first.End();
+        REQUIRE(game.Until([] { return Map() != nullptr; }));
+        Map()->SetReadyShow(true);
+        game.Frames(3);
+        CHECK(Told() == "+ui_world_map show:ui_world_map second third ");
+        CHECK(Map()->m_data == (isLoading ? "!" : "wait!")); // What he wanted to see counts only while he is there.
+        UIManager::HideUIWnd(kMap);
+        Told();
+    }
+}
+
+TEST_CASE("what each of those who wait for a window wants hidden closes when it is there")
+{
+    WindowGame game;
+    game.Open({kGrowth, kName, kFixed});
+    for (const UIFlag hidden : {kGrowth, kName})
+        UIManager::Open(kMap, {.hides = hidden, .package = kMap});
+    CHECK(game.Seen() == Ids{kGrowth, kName, kFixed});
+    game.Loaded(kMap);
+    CHECK(game.Seen() == Ids{kFixed, kMap});
+}
+
 TEST_CASE("the window named to be hidden closes only when the new one is there; a return keeps the way back")
 {
     WindowGame game;
