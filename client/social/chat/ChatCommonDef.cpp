@@ -43,7 +43,7 @@ std::vector<ChatPiece> MeasurePieces(const TextMetrics& metrics, std::string_vie
                 continue;
             }
         }
-        const char32_t character = std::max(characters[i], U' '); // A sender cannot begin a line that looks like another's.
+        const char32_t character = characters[i] == U'\n' ? U'\n' : std::max(characters[i], U' ');
         pieces.push_back({character, {}, metrics.m_advance(character, previous) + metrics.m_spacing.x});
         previous = character;
     }
@@ -117,12 +117,13 @@ std::string ChatCommonDef::CalculateSymbolSize(
         const ChatPiece& piece = pieces[i];
         float whole = piece.m_width; // What may not be parted goes to the next line whole, unless it is longer than a line.
         if (mayBreak(i))
-            for (std::size_t k = i + 1; k < pieces.size() && !mayBreak(k) && pieces[k].m_character != U' '; ++k)
+            for (std::size_t k = i + 1; k < pieces.size() && !mayBreak(k) && pieces[k].m_character > U' '; ++k)
                 whole += pieces[k].m_width;
-        if (pen.x > 0 && pen.x + (whole <= lineWidth ? whole : piece.m_width) > lineWidth) {
+        const bool isFull = pen.x > 0 && pen.x + (whole <= lineWidth ? whole : piece.m_width) > lineWidth;
+        if (isFull || piece.m_character == U'\n') {
             laidOut += '\n';
             pen = {0, pen.y + metrics.m_lineHeight};
-            if (piece.m_character == U' ')
+            if (piece.m_character <= U' ')
                 continue;
         }
         if (piece.m_symbol) {

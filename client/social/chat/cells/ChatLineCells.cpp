@@ -29,7 +29,7 @@ float ShowSpokenLine(ChatText& text, UI_VIPIcon& badge, const ChatInfo& line)
     badge.SetVipLevel(speaker.m_vipLevel);
     if (!line.IsOfPlayer()) {
         const eChatChannel channel = line.DisplayChannel();
-        ChatText::Look look{.m_isMasked = channel != eChatChannel::System};
+        ChatText::Look look{.m_isNotice = channel == eChatChannel::System};
         if (channel == eChatChannel::System || channel == eChatChannel::Admin) // The notices of a group are plain.
             look.m_color = ChatCommonDef::BBColorRed;
         return text.Show(WordsOf(line), look).y;
@@ -116,7 +116,7 @@ float UI_Cell_ChatInfo::SetData(const Shared<ChatInfo>& line)
     const std::string_view ink = kInk[channel < eChatChannel::Max ? static_cast<int>(channel) : 0];
     m_voiceSign->SetActive(line->IsVoice);
     const std::string words = Format("{0}{1}", line->IsVoice ? ChatCommonDef::ReplaceSpace : "", WordsOf(*line));
-    const Vec2 size = m_LabelContent->Show(words, {.m_color = ink, .m_isMasked = channel != eChatChannel::System}) + kPadding;
+    const Vec2 size = m_LabelContent->Show(words, {.m_color = ink, .m_isNotice = channel == eChatChannel::System}) + kPadding;
 
     SceneObject& bubble = m_SpriteContentBG->Object();
     if (!m_bubbleHome) {

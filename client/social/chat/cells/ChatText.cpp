@@ -47,9 +47,12 @@ void UI_Cell_ChatSymbol::Update()
 Vec2 ChatText::Show(std::string_view text, const Look& look)
 {
     constexpr float kSlack = 4; // The label must find no reason to break a line once more.
-    std::string words = Replace(StripMarkup(text), "\n", " "), found; // It is one paragraph.
-    if (std::string masked = words; look.m_isMasked && FilterSensitiveWords::IsContainSensitiveWords(masked, found))
-        words = masked;
+    std::string words = StripMarkup(text), found;
+    if (!look.m_isNotice) { // In one paragraph, nobody can begin a line that looks like another's.
+        words = Replace(words, "\n", " ");
+        if (std::string masked = words; FilterSensitiveWords::IsContainSensitiveWords(masked, found))
+            words = masked;
+    }
     std::vector<SymbolInfo> symbols;
     const TextMetrics metrics = TextMetrics::Of(*m_chatLabel);
     const std::string laidOut =

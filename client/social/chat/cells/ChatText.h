@@ -20,7 +20,7 @@ private:
     float m_time = 0;
 };
 
-/// A label that shows what a player wrote: without markup, with sensitive words masked and with emoji.
+/// A label that shows what a player wrote: without markup, in one paragraph, with sensitive words masked and with emoji.
 class ChatText : public Component {
     WIDGET(UILabel, m_chatLabel);
     WIDGET(SceneObject, m_symbolPattern);
@@ -30,7 +30,7 @@ public:
         std::string m_lead; // The speaker, in front of the text, with codes out of force.
         std::string_view m_leadColor;
         std::string_view m_color;
-        bool m_isMasked = true;
+        bool m_isNotice = false; // The server's own words keep their lines, and nothing in them is masked.
     };
 
     /// Returns the size of the printed text.

@@ -72,7 +72,7 @@ TEST_CASE("a line breaks between words, and only valid tokens become emoji")
         {"a#11#b", "a　　b", {{20, -12.5f}}},
         {"#9#10##11#", "#9#10#　　", {{70, -12.5f}}},
         {"123456789#112#", "123456789\n　　", {{10, -37.5f}}},
-        {"a\nb", "a b", {}},
+        {"a\n#11#", "a\n　　", {{10, -37.5f}}},
         {"一二三四五六七八九十，好", "一二三四五六七八九\n十，好", {}},
     };
     for (const auto& expected : cases) {
@@ -259,6 +259,21 @@ TEST_CASE("a line of the strip leads to its speaker, and one of the system to th
     game.Touch("ui_world_chat_ctrl/m_chatView/#2");
     game.UntilShown(UIFlag::ui_chat_player_board);
     game.Read(game.Resident(0).Name());
+}
+
+TEST_CASE("a notice of the server keeps its lines, and a player's words are one paragraph")
+{
+    InGame game;
+    for (const bool isNotice : {true, false}) {
+        GameMsg_S2C_Chat line;
+        if (!isNotice)
+            line.m_playerSender = game.Resident(0).Info();
+        line.m_nChannel = static_cast<u8>(isNotice ? eChatChannel::System : eChatChannel::Current);
+        line.m_strText = "Tonight\nwe tidy up.";
+        game.Push(line);
+        const std::string row = Format("ui_world_chat_ctrl/m_chatView/#{0}/m_chatLabel", isNotice ? 2 : 3);
+        CHECK(game.Find(row).Get<UILabel>()->Layout().m_lines == (isNotice ? 2 : 1));
+    }
 }
 
 TEST_CASE("a notice of the group, which nobody has written, has no speaker")
