@@ -37,6 +37,10 @@ ClientBaby::~ClientBaby() = default;
 void ClientBaby::RegisterMessage()
 {
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientBaby::OnLogin});
+    Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, m_life([] {
+        if (ClientCouple::Singleton().Single() && !BabyHouseOpened()) // The house sees to it by itself.
+            CloseWindows();
+    }));
     RegisterCare();
     RegisterBelongings();
 }
@@ -100,6 +104,18 @@ void ClientBaby::OpenBabyHouse()
     if (!Modules::UI::Refused({{!IsOpen(EFunctionSwitch::EFunctionSWitch_Baby), "All_SystemUnopened"},
             {ClientCouple::Singleton().Single(), "拥有情侣才能使用宝宝功能。", Tell::Box}}))
         Modules::UI::UIManager::Open(UIFlag::ui_baby_house);
+}
+
+/* static */ void ClientBaby::CloseWindows()
+{
+    using Modules::UI::UIManager;
+    const std::vector<UIFlag> showing = UIManager::GetAllShowingUI();
+    const auto isForBabies = [](UIFlag id) { return id >= UIFlag::ui_baby_house && id <= UIFlag::ui_baby_quick_carry; };
+    auto window = std::ranges::find_if(showing, isForBabies);
+    if (window != showing.end())
+        Modules::UI::TellKey("您变为单身了，无法使用宝宝功能", Modules::UI::Tell::Tip);
+    for (; window != showing.end(); ++window)
+        UIManager::HideUIWnd(*window);
 }
 
 /* static */ bool ClientBaby::BabyHouseOpened() { return Modules::UI::UIManager::IsUIShowing(UIFlag::ui_baby_house); }

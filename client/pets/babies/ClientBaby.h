@@ -49,6 +49,8 @@ public:
     /// Opens the house, or tells why the player has none.
     void OpenBabyHouse();
     static bool BabyHouseOpened();
+    /// For whoever has no partner any more: what is open for the babies closes, with all that was opened from there.
+    static void CloseWindows();
 
     // The babies
     Shared<BabyInfo> GetCarriedBaby() const; // The one that the local player carries, or none.

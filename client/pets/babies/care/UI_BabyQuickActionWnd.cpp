@@ -98,10 +98,6 @@ void UI_BabyQuickActionWnd::InitWndOnAwake()
 void UI_BabyQuickActionWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Baby_OnCarryRes, m_shown([] { TellCarried(); }));
-    Messenger::AddListener(MessengerEventDef::MeetChangeStateRes, m_shown([this](u32 state) {
-        if (state == 0) // The couple has parted.
-            Hide();
-    }));
 }
 
 void UI_BabyQuickActionWnd::OnShowWnd(const UIWndData& wndData)

@@ -202,12 +202,8 @@ void UI_BabyHouseWnd::OnClothChangedRes(u32 code)
 
 void UI_BabyHouseWnd::OnDivorce(u32 state)
 {
-    if (state != 0)
-        return;
-    TellKey("您变为单身了，无法使用宝宝功能", Tell::Tip);
-    const std::vector<UIFlag> showing = UIManager::GetAllShowingUI();
-    for (auto window = std::ranges::find(showing, UIFlag::ui_baby_house); window != showing.end(); ++window)
-        UIManager::HideUIWnd(*window); // The shop and all else that was opened from here closes too.
+    if (state == 0)
+        ClientBaby::CloseWindows();
 }
 
 // ---- A wish for a baby

@@ -170,6 +170,7 @@ TEST_CASE("for whoever has been left, what belongs to the couple closes")
     UIFlag window = UIFlag::ui_confirm_break_marriage;
     SUBCASE("The question whether to part") {}
     SUBCASE("The love tree") { window = UIFlag::ui_lovetree; }
+    SUBCASE("The children's album, wherever it was opened") { window = UIFlag::ui_baby_album; }
     SUBCASE("The shop in the babies' room")
     {
         game.Open(UIFlag::ui_baby_house);
