@@ -3,6 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/base/Text.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {
@@ -43,7 +44,7 @@ void UI_MarqueeWnd::DisplayNext()
         Close();
         return;
     }
-    lblContent->SetText(notice->OriginContent);
+    lblContent->SetText(Replace(notice->OriginContent, "\n", " ")); // It has room for one line.
     const float way = panel->ViewSize().x + static_cast<float>(lblContent->m_width);
     tweenMoveTo->toPosition = {-way, 0, 0};
     tweenMoveTo->durationSeconds = way / oneSecondMovePixel;

@@ -26,11 +26,11 @@ struct NoticeGame : DemoInterface {
 
 } // namespace
 
-TEST_CASE("notices pass one after the other at their speed; then the banner closes")
+TEST_CASE("notices pass one after the other at their speed, each in one line; then the banner closes")
 {
     NoticeGame game;
     game.Arrive("first");
-    game.Arrive("a second notice, which is longer");
+    game.Arrive("a second notice,\nwhich is longer");
     game.Frames(12); // it opens
     CHECK(game.TextOf("UI_Marquee/lblContent") == "first");
     const UILabel& label = *game.Find("UI_Marquee/lblContent").Get<UILabel>();
