@@ -75,7 +75,7 @@ const std::vector<Station> kTravelStations = {
             tour.Wait(4);
             tour.HoldKey("Left", 0.4);
         }},
-    {"landed", "what it has brought", [](Tour& tour) { tour.Read("rainbow coins!"); }},
+    {"landed", "what it has brought", [](Tour& tour) { tour.Read("Rainbow coins collected"); }},
     {"back", "and back to the city",
         [](Tour& tour) {
             tour.Touch("ui_hawaii_parachuting_result/btnOK");
