@@ -24,13 +24,13 @@ void Baby::BabyFollow(NewPlayer::Player& owner)
 {
     m_isFollowState = true;
     m_followPlayer = &owner;
-    ChangeState(BabyStateFactory::GetBabyFollowState(owner));
+    ChangeState(BabyStateFactory::GetBabyFollowState(&owner));
 }
 
 void Baby::Rest()
 {
     if (IsFollowing())
-        ChangeState(BabyStateFactory::GetBabyFollowState(*m_followPlayer));
+        ChangeState(BabyStateFactory::GetBabyFollowState(m_followPlayer));
     else
         ChangeState(BabyStateFactory::GetIdleState());
 }
@@ -44,7 +44,7 @@ void Baby::UsingBabyView(NewPlayer::Player& owner, bool isUsing)
         gameObject->SetLocalPosition(Vec3(0));
         gameObject->SetLocalAngles(Vec3(0));
         m_isFollowState = false;
-        ChangeState(BabyStateFactory::GetBabyViewState(owner));
+        ChangeState(BabyStateFactory::GetBabyViewState(&owner));
     } else {
         gameObject->SetParent(owner.gameObject->Parent(), Keep::World);
         BabyFollow(owner);
@@ -132,7 +132,7 @@ void Baby::PlayCardAnimation(BabyAnimationCard& card, NewPlayer::Player* owner)
         ChangeRideState(false);
         card.AddClips(*this);
         PlayingCardSexType = partner ? partner->Sex() : kNoAsker;
-        ChangeState(BabyStateFactory::GetBabyCardBeginState(card));
+        ChangeState(BabyStateFactory::GetBabyCardBeginState(&card));
         if (!partner || !card.IsDoubleAnim())
             return;
         partner->PlayBabyCardAnimation(card, this);
@@ -153,7 +153,7 @@ void Baby::StopCardAnimation(const Dance::AnimationCard& card, NewPlayer::Player
         return;
     const auto* played = m_states->CurrAs<BabyCardState>();
     if (card.AnimType() != eCardAnimType::Once && played && played->Card)
-        return ChangeState(BabyStateFactory::GetBabyCardEndState(*played->Card));
+        return ChangeState(BabyStateFactory::GetBabyCardEndState(played->Card));
     ChangeRideState(true);
     Rest();
 }
@@ -162,13 +162,13 @@ void Baby::PlayCardAnimMoveState(Dance::AnimationCard& card, SceneObject& follow
 {
     auto* babyCard = dynamic_cast<BabyAnimationCard*>(&card);
     if (babyCard && CurrentState() != eBabyState::CardMove)
-        ChangeState(BabyStateFactory::GetBabyCardMoveState(*babyCard, followed));
+        ChangeState(BabyStateFactory::GetBabyCardMoveState(babyCard, &followed));
 }
 
 void Baby::PlayCardAnimIdleState(Dance::AnimationCard& card)
 {
     if (auto* babyCard = dynamic_cast<BabyAnimationCard*>(&card))
-        ChangeState(BabyStateFactory::GetBabyCardIdleState(*babyCard));
+        ChangeState(BabyStateFactory::GetBabyCardIdleState(babyCard));
 }
 
 void Baby::LoadCardAnimationItem(std::string_view itemName)

@@ -32,13 +32,13 @@ void PlayerVehicle::PutOff()
 void PlayerVehicle::Seat(Player* rider)
 {
     if (rider)
-        rider->ChangeState(Dance::Behavior::CharacterStateFactory::GetRideIdleState(*this));
+        rider->ChangeState(Dance::Behavior::CharacterStateFactory::GetRideIdleState(this));
 }
 
 void PlayerVehicle::PassengerOn(Player& player)
 {
     m_passenger = &player;
-    player.ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(*this));
+    player.ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(this));
     if (HasSecondSeat()) // The rider sits differently then.
         Seat(Rider());
 }
@@ -64,10 +64,10 @@ void PlayerVehicle::MoveTo(const Vec3& pos)
     if (rider->IsIn({eCharState::RideMove})) {
         rider->stateController->CurrAs<Dance::Behavior::RideMoveState>()->ResetTargetPos(pos);
     } else {
-        rider->ChangeState(CharacterStateFactory::GetRideMoveState(*this, pos));
+        rider->ChangeState(CharacterStateFactory::GetRideMoveState(this, pos));
     }
     if (m_passenger && !m_passenger->IsIn({eCharState::PassengerMove}))
-        m_passenger->ChangeState(CharacterStateFactory::GetPassengerMoveState(*this, *rider->gameObject, pos));
+        m_passenger->ChangeState(CharacterStateFactory::GetPassengerMoveState(this, rider->gameObject, pos));
 }
 
 void PlayerVehicle::Stop()
@@ -76,7 +76,7 @@ void PlayerVehicle::Stop()
         return;
     Seat(Rider());
     if (m_passenger)
-        m_passenger->ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(*this));
+        m_passenger->ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(this));
 }
 
 } // namespace NewPlayer

@@ -19,25 +19,6 @@ float DistanceOnGround(const Vec3& one, const Vec3& other) { return glm::length(
 
 } // namespace
 
-Shared<SpiritIdleState> SpiritStateFactory::GetIdleState() { return TakeState<SpiritIdleState>(); }
-Shared<SpiritFollowState> SpiritStateFactory::GetFollowState() { return TakeState<SpiritFollowState>(); }
-
-Shared<SpiritMoveState> SpiritStateFactory::GetMoveState(const Vec3& destination)
-{
-    auto state = TakeState<SpiritMoveState>();
-    state->DestPosition = destination;
-    return state;
-}
-
-Shared<SpiritOnceAnimState> SpiritStateFactory::GetOnceAnimState(std::string_view animName)
-{
-    auto state = TakeState<SpiritOnceAnimState>();
-    state->AnimName = animName;
-    return state;
-}
-
-void SpiritStateFactory::DisposeState(const Shared<SpiritState>& state) { GiveState(state); }
-
 void SpiritIdleState::Enter()
 {
     SpiritState::Enter();

@@ -73,11 +73,11 @@ public:
 /// Hands out the states with their parameters filled in. All following spirits share one pool.
 class SpiritStateFactory {
 public:
-    static Shared<SpiritIdleState> GetIdleState();
-    static Shared<SpiritFollowState> GetFollowState();
-    static Shared<SpiritMoveState> GetMoveState(const Vec3& destination);
-    static Shared<SpiritOnceAnimState> GetOnceAnimState(std::string_view animName);
-    static void DisposeState(const Shared<SpiritState>& state);
+    static constexpr StateGetter<SpiritIdleState> GetIdleState{};
+    static constexpr StateGetter<SpiritFollowState> GetFollowState{};
+    static constexpr StateGetter<SpiritMoveState, &SpiritMoveState::DestPosition> GetMoveState{};
+    static constexpr StateGetter<SpiritOnceAnimState, &SpiritOnceAnimState::AnimName> GetOnceAnimState{};
+    static void DisposeState(const Shared<SpiritState>& state) { GiveState(state); }
 };
 
 class SpiritStateController : public Owner, public StateController<SpiritState, SpiritStateFactory> {

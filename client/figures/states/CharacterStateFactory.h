@@ -7,82 +7,95 @@ namespace Dance::Behavior {
 
 /// Hands out the avatars' states with their parameters filled in. All avatars share one pool.
 class CharacterStateFactory {
+    template <class T, auto... More>
+    using CardStateGetter = StateGetter<T, &CharacterCardAnimState::Card, More...>;
+    template <class T, auto... More>
+    using ChairStateGetter = StateGetter<T, &FurnitureState::chairTrans, &FurnitureState::config, More...>;
+
 public:
     /// Takes a state back; those of the rarely used classes are dropped.
     static void DisposeState(const Shared<CharacterState>& state);
 
     // On foot and in the water
-    static Shared<IdleState> GetIdleState();
-    static Shared<WalkState> GetWalkState(const Vec3& destPos, Callback<> finishMove);
-    static Shared<RunState> GetRunState(const Vec3& destPos, Callback<> finishMove);
-    static Shared<HotSpringMoveState> GetHotSpringMoveState(const Vec3& destPos);
-    static Shared<SwimmingState> GetSwimmingState(const Vec3& targetPos);
+    static constexpr StateGetter<IdleState> GetIdleState{};
+    static constexpr StateGetter<WalkState, &GoToState::DestPosition, &GoToState::finishMove> GetWalkState{};
+    static constexpr StateGetter<RunState, &GoToState::DestPosition, &GoToState::finishMove> GetRunState{};
+    static constexpr StateGetter<HotSpringMoveState, &GoToState::DestPosition> GetHotSpringMoveState{};
+    static constexpr StateGetter<SwimmingState, &GoToState::DestPosition> GetSwimmingState{};
 
     // In the air
-    static Shared<HoverState> GetHoverState();
-    static Shared<FlyState> GetFlyState(const Vec3& pos, float flySpeed, Callback<> finishMove);
-    static Shared<FlightLandingState> GetFlightLandingAnimState(const Vec3& landingPos, u32 roleID = 0);
-    static Shared<VehicleLandingState> GetVehicleLandingAnimState(
-        NewPlayer::PlayerVehicle& vehicle, const Vec3& landingPos, u32 roleID = 0);
+    static constexpr StateGetter<HoverState> GetHoverState{};
+    static constexpr StateGetter<FlyState, &GoToState::DestPosition, &FlyState::fly_speed, &GoToState::finishMove> GetFlyState{};
+    static constexpr StateGetter<FlightLandingState, &LandingState::landingPos, &LandingState::roleID>
+        GetFlightLandingAnimState{};
+    static constexpr StateGetter<VehicleLandingState, &VehicleLandingState::Vehicle, &LandingState::landingPos,
+        &LandingState::roleID>
+        GetVehicleLandingAnimState{};
 
     // On a mount
-    static Shared<RideIdleState> GetRideIdleState(NewPlayer::PlayerVehicle& vehicle);
-    static Shared<RideMoveState> GetRideMoveState(NewPlayer::PlayerVehicle& vehicle, const Vec3& destPos);
-    static Shared<PassengerIdleState> GetPassengerIdleState(NewPlayer::PlayerVehicle& vehicle);
-    static Shared<PassengerMoveState> GetPassengerMoveState(
-        NewPlayer::PlayerVehicle& vehicle, SceneObject& ownerTrans, const Vec3& dest);
+    static constexpr StateGetter<RideIdleState, &RideState::Vehicle> GetRideIdleState{};
+    static constexpr StateGetter<RideMoveState, &RideState::Vehicle, &RideMoveState::DestPosition> GetRideMoveState{};
+    static constexpr StateGetter<PassengerIdleState, &PassengerIdleState::Vehicle> GetPassengerIdleState{};
+    static constexpr StateGetter<PassengerMoveState, &PassengerMoveState::Vehicle, &PassengerMoveState::OwnerTrans,
+        &PassengerMoveState::DestPosition>
+        GetPassengerMoveState{};
 
     // Action cards
-    static Shared<AskerCardAnimBeginState> GetAskerCardAnimBeginState(AnimationCard& card);
-    static Shared<AskerCardAnimIdleState> GetAskerCardAnimIdleState(AnimationCard& card);
-    static Shared<AskerCardAnimEndState> GetAskerCardAnimEndState(AnimationCard& card);
-    static Shared<ReceiveCardAnimBeginState> GetReceiveCardAnimBeginState(AnimationCard& card);
-    static Shared<ReceiveCardAnimIdleState> GetReceiveCardAnimIdleState(AnimationCard& card);
-    static Shared<ReceiveCardAnimEndState> GetReceiveCardAnimEndState(AnimationCard& card);
-    static Shared<AskerCardAnimMoveState> GetAskerCardAnimMoveState(AnimationCard& card, const Vec3& dest);
-    static Shared<ReceiveCardAnimMoveState> GetReceiveCardAnimMoveState(AnimationCard& card, SceneObject& target);
-    static Shared<AskerCardAnimLandingState> GetAskerCardAnimLandingState(
-        AnimationCard& card, const Vec3& landingPos, u32 roleID);
-    static Shared<ReceiveCardAnimLandingState> GetReceiveCardAnimLandingState(
-        AnimationCard& card, const Vec3& landingPos, u32 roleID);
-    static Shared<AskerCoupleAnimIdleState> GetAskCoupleAnimIdleState(AnimationCard& card);
-    static Shared<ReceiveCoupleAnimIdleState> GetReceiveCoupleAnimIdleState(AnimationCard& card);
-    static Shared<AskerCoupleAnimOnceState> GetAskCoupleAnimOnceState(AnimationCard& card, Callback<> callback);
-    static Shared<ReceiveCoupleAnimOnceState> GetReceiveCoupleAnimOnceState(AnimationCard& card);
+    static constexpr CardStateGetter<AskerCardAnimBeginState> GetAskerCardAnimBeginState{};
+    static constexpr CardStateGetter<AskerCardAnimIdleState> GetAskerCardAnimIdleState{};
+    static constexpr CardStateGetter<AskerCardAnimEndState> GetAskerCardAnimEndState{};
+    static constexpr CardStateGetter<ReceiveCardAnimBeginState> GetReceiveCardAnimBeginState{};
+    static constexpr CardStateGetter<ReceiveCardAnimIdleState> GetReceiveCardAnimIdleState{};
+    static constexpr CardStateGetter<ReceiveCardAnimEndState> GetReceiveCardAnimEndState{};
+    static constexpr CardStateGetter<AskerCardAnimMoveState, &AskerCardAnimMoveState::DestPosition> GetAskerCardAnimMoveState{};
+    static constexpr CardStateGetter<ReceiveCardAnimMoveState, &ReceiveCardAnimMoveState::TargetTrans>
+        GetReceiveCardAnimMoveState{};
+    static constexpr CardStateGetter<AskerCardAnimLandingState, &CardLandingState::landingPos, &CardLandingState::roleID>
+        GetAskerCardAnimLandingState{};
+    static constexpr CardStateGetter<ReceiveCardAnimLandingState, &CardLandingState::landingPos, &CardLandingState::roleID>
+        GetReceiveCardAnimLandingState{};
+    static constexpr CardStateGetter<AskerCoupleAnimIdleState> GetAskCoupleAnimIdleState{};
+    static constexpr CardStateGetter<ReceiveCoupleAnimIdleState> GetReceiveCoupleAnimIdleState{};
+    static constexpr CardStateGetter<AskerCoupleAnimOnceState, &AskerCoupleAnimOnceState::callback> GetAskCoupleAnimOnceState{};
+    static constexpr CardStateGetter<ReceiveCoupleAnimOnceState> GetReceiveCoupleAnimOnceState{};
 
     // Seats and props
-    static Shared<RotateState> GetRotateState(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
-    static Shared<BeginSitDownState> GetBeginSitDownState(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
-    static Shared<SitDownState> GetSitDownState(Row<Item_t_scene_interaction> config, SceneObject* chairTrans);
-    static Shared<EndSitDownState> GetEndSitDownState(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
-    static Shared<RoomOnceInteraction> GetOnceInteractionState(
-        bool isSelf, SceneObject* chairTrans, SceneObject* endEffect, Row<Item_t_scene_interaction> config);
-    static Shared<RoomOnceInteraction2> GetOnceInteraction2State(
-        SceneObject* chairTrans, Row<Item_t_scene_interaction> config, Shared<const Template> prop);
-    static Shared<SitDownWheelState> GetSkyWheelState(SceneObject* sitPos, const Vec3& standUpPos);
-    static Shared<SitDownSeesawState> GetSeesawState(SceneObject* sitPos, SceneObject* standUpPos);
-    static Shared<SitDownMuwuState> GetMuwuState(SceneObject* sitPos, SceneObject* standUpPos);
-    static Shared<SitDownCopterState> GetSitDownCopterState(
-        SceneObject* sitDownPos, Animation* copterAnim, bool isSelf, float flyTime);
+    static constexpr ChairStateGetter<RotateState> GetRotateState{};
+    static constexpr ChairStateGetter<BeginSitDownState> GetBeginSitDownState{};
+    static constexpr ChairStateGetter<SitDownState> GetSitDownState{};
+    static constexpr ChairStateGetter<EndSitDownState> GetEndSitDownState{};
+    static constexpr StateGetter<RoomOnceInteraction, &RoomOnceInteraction::isSelf, &FurnitureState::chairTrans,
+        &RoomOnceInteraction::endEffect, &FurnitureState::config>
+        GetOnceInteractionState{};
+    static constexpr ChairStateGetter<RoomOnceInteraction2, &RoomOnceInteraction2::m_prop> GetOnceInteraction2State{};
+    static constexpr StateGetter<SitDownWheelState, &RideSeatState::sitPos, &SitDownWheelState::standUpPos> GetSkyWheelState{};
+    static constexpr StateGetter<SitDownSeesawState, &RideSeatState::sitPos, &PropSeatState::standUpPos> GetSeesawState{};
+    static constexpr StateGetter<SitDownMuwuState, &RideSeatState::sitPos, &PropSeatState::standUpPos> GetMuwuState{};
+    static constexpr StateGetter<SitDownCopterState, &RideSeatState::sitPos, &SitDownCopterState::copterAnim,
+        &SitDownCopterState::isSelf, &SitDownCopterState::flyTime>
+        GetSitDownCopterState{};
 
     // Clips
-    static Shared<OnceAnimState> GetOnceAnimState(std::string_view animName);
-    static Shared<OptionalAnimState> GetOptionalAnimState(std::string_view animName);
-    static Shared<CostumesAnimState> GetCostumesAnimState(std::string_view animName);
-    static Shared<MagicWandState> GetMagicWandState(std::string_view animName, u32 Id);
-    static Shared<LoopAnimState> GetLoopAnimState();
-    static Shared<IdolThroneAnimState> GetIdolThroneState(i32 order);
-    static Shared<FishingSwingAnimState> GetFishingSwing(std::string_view animName);
-    static Shared<FishingIdleAnimState> GetFishingIdle(std::string_view animName);
-    static Shared<FishingCompleteAnimState> GetFishingComplete(std::string_view animName);
+    static constexpr StateGetter<OnceAnimState, &OneShotState::OnceAnimName> GetOnceAnimState{};
+    static constexpr StateGetter<OptionalAnimState, &OneShotState::OnceAnimName> GetOptionalAnimState{};
+    static constexpr StateGetter<CostumesAnimState, &OneShotState::OnceAnimName> GetCostumesAnimState{};
+    static constexpr StateGetter<MagicWandState, &OneShotState::OnceAnimName, &MagicWandState::groupId> GetMagicWandState{};
+    static constexpr StateGetter<LoopAnimState> GetLoopAnimState{};
+    static constexpr StateGetter<IdolThroneAnimState, &IdolThroneAnimState::CurrOrder> GetIdolThroneState{};
+    static constexpr StateGetter<FishingSwingAnimState, &FishingState::animName> GetFishingSwing{};
+    static constexpr StateGetter<FishingIdleAnimState, &FishingState::animName> GetFishingIdle{};
+    static constexpr StateGetter<FishingCompleteAnimState, &FishingState::animName> GetFishingComplete{};
 
     // Dancing
-    static Shared<DanceAnimState> GetDanceAnimState(
-        Shared<const DanceAnim::DanceAnimData> animConfig, float animTime, float bpm, IDanceAnimController* animCtrl);
-    static Shared<DanceIdleState> GetDanceIdleState();
-    static Shared<DanceOnceAnimState> GetDanceOnceAnimState(std::string_view animName);
-    static Shared<DanceIntervalAnimState> GetDanceIntervalAnimState(std::string_view animName, float intervalTime);
-    static Shared<DanceMissState> GetDanceMissState(IDanceAnimController* animCtrl);
+    static constexpr StateGetter<DanceAnimState, &DanceClip::AnimationConfig, &DanceClip::DanceTime, &DanceClip::MusicBPM,
+        &DanceClip::AnimCtrl>
+        GetDanceAnimState{};
+    static constexpr StateGetter<DanceIdleState> GetDanceIdleState{};
+    static constexpr StateGetter<DanceOnceAnimState, &OneShotState::OnceAnimName> GetDanceOnceAnimState{};
+    static constexpr StateGetter<DanceIntervalAnimState, &DanceIntervalAnimState::OnceAnimName,
+        &DanceIntervalAnimState::IntervalTime>
+        GetDanceIntervalAnimState{};
+    static constexpr StateGetter<DanceMissState, &DanceMissState::AnimController> GetDanceMissState{};
 };
 
 } // namespace Dance::Behavior

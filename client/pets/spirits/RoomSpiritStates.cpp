@@ -7,8 +7,6 @@
 
 namespace Room {
 
-using Dance::Behavior::TakeState;
-
 namespace {
 
 void PlayOn(const RoomSpirit& spirit, std::string_view clip)
@@ -20,25 +18,6 @@ void PlayOn(const RoomSpirit& spirit, std::string_view clip)
 void ChangeState(RoomSpirit& spirit, const Shared<RoomSpiritState>& state) { spirit.StateCtrl().ChangeState(state); }
 
 } // namespace
-
-Shared<RoomSpiritState> RoomSpiritStateFactory::GetIdleState() { return TakeState<RoomSpiritIdleState>(); }
-Shared<RoomSpiritState> RoomSpiritStateFactory::GetRangeIdleState() { return TakeState<RoomSpiritRangeIdleState>(); }
-
-Shared<RoomSpiritState> RoomSpiritStateFactory::GetMoveState(const Vec3& destination)
-{
-    auto state = TakeState<RoomSpiritMoveState>();
-    state->DestPosition = destination;
-    return state;
-}
-
-Shared<RoomSpiritState> RoomSpiritStateFactory::GetOnceAnimState(std::string_view animName)
-{
-    auto state = TakeState<RoomSpiritOnceAnimState>();
-    state->AnimName = animName;
-    return state;
-}
-
-void RoomSpiritStateFactory::DisposeState(const Shared<RoomSpiritState>& state) { Dance::Behavior::GiveState(state); }
 
 void RoomSpiritIdleState::Enter()
 {

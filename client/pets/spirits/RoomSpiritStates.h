@@ -58,11 +58,11 @@ private:
 /// Hands out the states with their parameters filled in. All spirits share one pool.
 class RoomSpiritStateFactory {
 public:
-    static Shared<RoomSpiritState> GetIdleState();
-    static Shared<RoomSpiritState> GetMoveState(const Vec3& destination);
-    static Shared<RoomSpiritState> GetOnceAnimState(std::string_view animName);
-    static Shared<RoomSpiritState> GetRangeIdleState();
-    static void DisposeState(const Shared<RoomSpiritState>& state);
+    static constexpr Dance::Behavior::StateGetter<RoomSpiritIdleState> GetIdleState{};
+    static constexpr Dance::Behavior::StateGetter<RoomSpiritMoveState, &RoomSpiritMoveState::DestPosition> GetMoveState{};
+    static constexpr Dance::Behavior::StateGetter<RoomSpiritOnceAnimState, &RoomSpiritOnceAnimState::AnimName> GetOnceAnimState{};
+    static constexpr Dance::Behavior::StateGetter<RoomSpiritRangeIdleState> GetRangeIdleState{};
+    static void DisposeState(const Shared<RoomSpiritState>& state) { Dance::Behavior::GiveState(state); }
 };
 
 class RoomSpiritStateController : public Owner, public Dance::Behavior::StateController<RoomSpiritState, RoomSpiritStateFactory> {

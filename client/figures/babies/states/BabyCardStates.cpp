@@ -78,7 +78,7 @@ void BabyCardAnimBeginState::Update()
     if (!Card)
         return PlayerCtrl->Rest();
     if (Card->AnimType() != eCardAnimType::Once)
-        return PlayerCtrl->ChangeState(BabyStateFactory::GetBabyCardIdleState(*Card));
+        return PlayerCtrl->ChangeState(BabyStateFactory::GetBabyCardIdleState(Card));
     if (Card->IsDoubleAnim())
         PlayerCtrl->ResetPosByBonePos();
     if (!PlayerCtrl->IsFollowing() && std::ranges::count(acts::kRepeated, Card->CardID()) != 0) {

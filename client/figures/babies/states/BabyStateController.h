@@ -3,21 +3,28 @@
 
 /// Hands out the babies' states with their parameters filled in. All babies share one pool.
 class BabyStateFactory {
-public:
-    static void DisposeState(const Shared<BabyState>& state);
+    template <class T, auto... Fields>
+    using StateGetter = Dance::Behavior::StateGetter<T, Fields...>;
 
-    static Shared<BabyIdleState> GetIdleState();
-    static Shared<BabyOnceAnimState> GetOnceAnimState(std::string_view animName);
-    static Shared<BabyFollowState> GetBabyFollowState(NewPlayer::Player& owner);
-    static Shared<BabyViewState> GetBabyViewState(NewPlayer::Player& owner);
-    static Shared<BabyCardAnimBeginState> GetBabyCardBeginState(BabyAnimationCard& card);
-    static Shared<BabyCardAnimEndState> GetBabyCardEndState(BabyAnimationCard& card);
-    static Shared<BabyCardAnimIdleState> GetBabyCardIdleState(BabyAnimationCard& card);
-    static Shared<BabyCardAnimMoveState> GetBabyCardMoveState(BabyAnimationCard& card, SceneObject& target);
-    static Shared<BabyDanceAnimState> GetBabyDanceAnimState(Shared<const Dance::DanceAnim::DanceAnimData> animConfig,
-        float animTime, float bpm, Dance::Behavior::IDanceAnimController* animCtrl);
-    static Shared<BabyDanceIdleState> GetBabyDanceIdleState();
-    static Shared<BabyDanceIntervalAnimState> GetDanceIntervalAnimState(std::string_view animName, float intervalTime);
+public:
+    static void DisposeState(const Shared<BabyState>& state) { Dance::Behavior::GiveState(state); }
+
+    static constexpr StateGetter<BabyIdleState> GetIdleState{};
+    static constexpr StateGetter<BabyOnceAnimState, &BabyOnceAnimState::OnceAnimName> GetOnceAnimState{};
+    static constexpr StateGetter<BabyFollowState, &BabyFollowState::Owner> GetBabyFollowState{};
+    static constexpr StateGetter<BabyViewState, &BabyViewState::Owner> GetBabyViewState{};
+    static constexpr StateGetter<BabyCardAnimBeginState, &BabyCardState::Card> GetBabyCardBeginState{};
+    static constexpr StateGetter<BabyCardAnimEndState, &BabyCardState::Card> GetBabyCardEndState{};
+    static constexpr StateGetter<BabyCardAnimIdleState, &BabyCardState::Card> GetBabyCardIdleState{};
+    static constexpr StateGetter<BabyCardAnimMoveState, &BabyCardState::Card, &BabyCardAnimMoveState::TargetTrans>
+        GetBabyCardMoveState{};
+    static constexpr StateGetter<BabyDanceAnimState, &Dance::Behavior::DanceClip::AnimationConfig,
+        &Dance::Behavior::DanceClip::DanceTime, &Dance::Behavior::DanceClip::MusicBPM, &Dance::Behavior::DanceClip::AnimCtrl>
+        GetBabyDanceAnimState{};
+    static constexpr StateGetter<BabyDanceIdleState> GetBabyDanceIdleState{};
+    static constexpr StateGetter<BabyDanceIntervalAnimState, &BabyDanceIntervalAnimState::OnceAnimName,
+        &BabyDanceIntervalAnimState::IntervalTime>
+        GetDanceIntervalAnimState{};
 };
 
 /// A baby's state machine.

@@ -56,7 +56,7 @@ void Player::PlayCardAnimation(Dance::AnimationCard& card, Player* partner)
         return;
     const auto play = [this, &card, partner] {
         TakeCard(card, partner, true);
-        ChangeState(CharacterStateFactory::GetAskerCardAnimBeginState(card));
+        ChangeState(CharacterStateFactory::GetAskerCardAnimBeginState(&card));
         if (!partner)
             return;
         if (card.CardType() == eAnimationCardType::LoversAnim)
@@ -64,7 +64,7 @@ void Player::PlayCardAnimation(Dance::AnimationCard& card, Player* partner)
                 lover->gameObject->SetLocalScale(Vec3(1));
         partner->TakeCard(card, this, false);
         StandWhere(*gameObject, *partner->gameObject);
-        partner->ChangeState(CharacterStateFactory::GetReceiveCardAnimBeginState(card));
+        partner->ChangeState(CharacterStateFactory::GetReceiveCardAnimBeginState(&card));
     };
     WhenCardIsLoaded(card, partner, m_life(play));
 }
@@ -76,17 +76,17 @@ void Player::PlayCoupleCardAnim(Dance::AnimationCard& card, Player* partner, Cal
     const auto play = [this, &card, partner, callback] {
         TakeCard(card, partner, true);
         if (card.AnimType() == eCardAnimType::Stay)
-            ChangeState(CharacterStateFactory::GetAskCoupleAnimIdleState(card));
+            ChangeState(CharacterStateFactory::GetAskCoupleAnimIdleState(&card));
         else if (card.AnimType() == eCardAnimType::Once)
-            ChangeState(CharacterStateFactory::GetAskCoupleAnimOnceState(card, callback));
+            ChangeState(CharacterStateFactory::GetAskCoupleAnimOnceState(&card, callback));
         if (!partner)
             return;
         partner->TakeCard(card, this, false);
         StandWhere(*partner->gameObject, *gameObject);
         if (card.AnimType() == eCardAnimType::Stay)
-            partner->ChangeState(CharacterStateFactory::GetReceiveCoupleAnimIdleState(card));
+            partner->ChangeState(CharacterStateFactory::GetReceiveCoupleAnimIdleState(&card));
         else if (card.AnimType() == eCardAnimType::Once)
-            partner->ChangeState(CharacterStateFactory::GetReceiveCoupleAnimOnceState(card));
+            partner->ChangeState(CharacterStateFactory::GetReceiveCoupleAnimOnceState(&card));
     };
     WhenCardIsLoaded(card, partner, m_life(play));
 }
@@ -98,7 +98,7 @@ void Player::PlayBabyCardAnimation(Dance::AnimationCard& card, Baby* baby)
     m_cardWait.End();
     TakeCard(card, nullptr, true);
     PlayingCardBaby = baby;
-    ChangeState(CharacterStateFactory::GetAskerCardAnimBeginState(card));
+    ChangeState(CharacterStateFactory::GetAskerCardAnimBeginState(&card));
 }
 
 void Player::StopCardAnimation()
@@ -109,9 +109,9 @@ void Player::StopCardAnimation()
     if (PlayingCard->AnimType() == eCardAnimType::Once)
         PlayIdleAnim();
     else if (IsAnimCardAsker())
-        ChangeState(CharacterStateFactory::GetAskerCardAnimEndState(*PlayingCard));
+        ChangeState(CharacterStateFactory::GetAskerCardAnimEndState(PlayingCard));
     else
-        ChangeState(CharacterStateFactory::GetReceiveCardAnimEndState(*PlayingCard));
+        ChangeState(CharacterStateFactory::GetReceiveCardAnimEndState(PlayingCard));
 }
 
 void Player::LoadCardAnimationItem(const Shared<const Template>& prop, std::string_view name)

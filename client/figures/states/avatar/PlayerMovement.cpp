@@ -116,9 +116,9 @@ bool Player::MoveWithCard(const Vec3& pos)
     if (auto* move = stateController->CurrAs<Dance::Behavior::AskerCardAnimMoveState>())
         move->ResetTargetPos(pos);
     else
-        ChangeState(CharacterStateFactory::GetAskerCardAnimMoveState(*PlayingCard, pos));
+        ChangeState(CharacterStateFactory::GetAskerCardAnimMoveState(PlayingCard, pos));
     if (PlayingCardPartner && !PlayingCardPartner->IsIn({eCharState::ReceiveCardAnimMove}))
-        PlayingCardPartner->ChangeState(CharacterStateFactory::GetReceiveCardAnimMoveState(*PlayingCard, *gameObject));
+        PlayingCardPartner->ChangeState(CharacterStateFactory::GetReceiveCardAnimMoveState(PlayingCard, gameObject));
     else if (!PlayingCardPartner && PlayingCardBaby)
         PlayingCardBaby->PlayCardAnimMoveState(*PlayingCard, *gameObject);
     return true;
@@ -138,7 +138,7 @@ void Player::StopMove()
         return;
     case eCharState::AskerCardAnimMove:
         if (const Ref<Dance::AnimationCard> card = stateController->CurrAs<Dance::Behavior::CharacterCardAnimState>()->Card)
-            return ChangeState(CharacterStateFactory::GetAskerCardAnimIdleState(*card));
+            return ChangeState(CharacterStateFactory::GetAskerCardAnimIdleState(card));
         return PlayIdleAnim();
     default: return;
     }
@@ -185,11 +185,11 @@ void Player::LandingOnGround(const Vec3& landingPos, u32 roleID)
 {
     if (PlayingCard && PlayingCard->CardID() == Dance::AnimationCard::DoubleFlightCardID) {
         if (IsAnimCardAsker())
-            ChangeState(CharacterStateFactory::GetAskerCardAnimLandingState(*PlayingCard, landingPos, roleID));
+            ChangeState(CharacterStateFactory::GetAskerCardAnimLandingState(PlayingCard, landingPos, roleID));
         else
-            ChangeState(CharacterStateFactory::GetReceiveCardAnimLandingState(*PlayingCard, landingPos, roleID));
+            ChangeState(CharacterStateFactory::GetReceiveCardAnimLandingState(PlayingCard, landingPos, roleID));
     } else if (IsRideVehicle() && CurrentVehicle()) {
-        ChangeState(CharacterStateFactory::GetVehicleLandingAnimState(*CurrentVehicle(), landingPos, roleID));
+        ChangeState(CharacterStateFactory::GetVehicleLandingAnimState(CurrentVehicle(), landingPos, roleID));
     } else {
         ChangeState(CharacterStateFactory::GetFlightLandingAnimState(landingPos, roleID));
     }
@@ -230,7 +230,7 @@ void Player::BeginSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction>
 
 void Player::KeepSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction> config)
 {
-    ChangeState(CharacterStateFactory::GetSitDownState(config, chairTrans));
+    ChangeState(CharacterStateFactory::GetSitDownState(chairTrans, config));
 }
 
 void Player::EndSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction> config)

@@ -118,9 +118,9 @@ void CardBeginState::Update()
     if (!IsClipOver())
         return;
     if (!IsPlayedOnce() && IsAsker())
-        Change(CharacterStateFactory::GetAskerCardAnimIdleState(*Card));
+        Change(CharacterStateFactory::GetAskerCardAnimIdleState(Card));
     else if (!IsPlayedOnce())
-        Change(CharacterStateFactory::GetReceiveCardAnimIdleState(*Card));
+        Change(CharacterStateFactory::GetReceiveCardAnimIdleState(Card));
     else if (IsAsker() && Card && Card->IsDoubleAnim() && !Card->IsForBaby())
         StepAside();
     else
@@ -198,7 +198,7 @@ void AskerCardAnimMoveState::Exit()
     // A partner who has been told to end or to land meanwhile is left to that.
     const Ref<NewPlayer::Player> partner = PlayerCtrl->PlayingCardPartner;
     if (partner && partner->IsIn({eCharState::ReceiveCardAnimMove}))
-        partner->ChangeState(CharacterStateFactory::GetReceiveCardAnimIdleState(*Card));
+        partner->ChangeState(CharacterStateFactory::GetReceiveCardAnimIdleState(Card));
     if (PlayerCtrl->PlayingCardBaby)
         PlayerCtrl->PlayingCardBaby->PlayCardAnimIdleState(*Card);
 }

@@ -68,7 +68,7 @@ void BeginSitDownState::Enter()
     CharacterState::Enter();
     PlayerCtrl->Nav()->SetEnabled(false);
     GoTo("SitDownPoint");
-    Change(CharacterStateFactory::GetSitDownState(config, nullptr));
+    Change(CharacterStateFactory::GetSitDownState(nullptr, config));
     if (IsSwing())
         Messenger::Broadcast(MessengerEventDef::SwingStartSitted, config);
 }

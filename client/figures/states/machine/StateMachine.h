@@ -5,8 +5,8 @@
 #include "client/core/Core.h"
 #include "engine/base/Singleton.h"
 
-// The pooled state machine of every figure: avatars, babies, wedding characters. A kind of figure brings an enumeration
-// of its states, a base class derived from FigureState, and a factory that hands the states out with TakeState.
+// The pooled state machine of every figure: avatars, babies, spirits. A kind of figure brings an enumeration of its states,
+// a base class derived from FigureState, and a factory that lists a StateGetter for each class of state.
 
 namespace Dance::Behavior {
 
@@ -87,6 +87,20 @@ void GiveState(const Shared<T>& state)
 {
     PoolOf<T>().Give(state);
 }
+
+template <class Object, class Value>
+std::conditional_t<std::is_same_v<Value, std::string>, std::string_view, Value> GivenFor(Value Object::*);
+
+/// An operation of a factory: it takes a state from the pool and fills in these of its fields.
+template <class T, auto... Fields>
+struct StateGetter {
+    Shared<T> operator()(decltype(GivenFor(Fields))... values) const
+    {
+        Shared<T> state = TakeState<T>();
+        ((state.get()->*Fields = std::move(values)), ...);
+        return state;
+    }
+};
 
 /// Holds a figure's current state. A state that was left goes to Factory::DisposeState one change later.
 /// A state may change the state from inside Enter or Update, but not from Exit.
