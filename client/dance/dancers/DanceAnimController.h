@@ -1,7 +1,7 @@
 #pragma once
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/dancers/DanceSong.h"
-#include "client/figures/states/IDanceAnimController.h"
+#include "client/figures/clips/IDanceAnimController.h"
 #include "client/protocol/room/RoomRecords.h"
 
 namespace Dance {

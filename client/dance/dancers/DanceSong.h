@@ -2,7 +2,7 @@
 #include "client/assets/Loads.h"
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/dancers/IDancerController.h"
-#include "client/figures/states/machine/DanceAnimData.h"
+#include "client/figures/clips/DanceAnimData.h"
 
 struct Item_t_music;
 

@@ -18,7 +18,7 @@
 #include "client/dance/show/OpeningShowController.h"
 #include "client/dance/show/ShowTimeController.h"
 #include "client/dance/songs/BGMModule.h"
-#include "client/figures/avatar/AnimationDefine.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/protocol/room/RoomLobbyMessages.h"

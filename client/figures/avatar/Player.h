@@ -1,10 +1,10 @@
 #pragma once
 #include "client/assets/Loads.h"
-#include "client/figures/avatar/AnimationDefine.h"
 #include "client/figures/avatar/CharacterInterfaces.h"
-#include "client/figures/avatar/ClipSet.h"
 #include "client/figures/avatar/CostumeAnims.h"
 #include "client/figures/avatar/CostumeSet.h"
+#include "client/figures/clips/AnimationDefine.h"
+#include "client/figures/clips/ClipSet.h"
 #include "client/figures/emotion/CharacterEmotionCtrl.h"
 #include "client/figures/states/eCharState.h"
 #include "client/ui/bricks/EffectSlot.h"

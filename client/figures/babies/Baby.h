@@ -1,10 +1,10 @@
 #pragma once
 #include "client/assets/Loads.h"
 #include "client/figures/avatar/CharacterInterfaces.h"
-#include "client/figures/avatar/ClipSet.h"
 #include "client/figures/avatar/CostumeSet.h"
 #include "client/figures/babies/BabyEmotionCtrl.h"
 #include "client/figures/babies/states/eBabyState.h"
+#include "client/figures/clips/ClipSet.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/ui/bricks/EffectSlot.h"
 

@@ -11,7 +11,7 @@
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/dance/track/TrackDance.h"
-#include "client/figures/avatar/AnimationDefine.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "client/idol/stage/IdolStageController.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioManager.h"

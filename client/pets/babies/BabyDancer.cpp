@@ -1,7 +1,7 @@
 #include "client/pets/babies/BabyDancer.h"
 
 #include "client/figures/babies/Baby.h"
-#include "client/figures/states/IDanceAnimController.h"
+#include "client/figures/clips/IDanceAnimController.h"
 
 namespace Dance {
 

@@ -2,7 +2,7 @@
 
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/items/ItemTables.h"
-#include "client/figures/avatar/AnimationDefine.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "client/figures/preview/CloseView.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/progress/handbook/ClientHandbook.h"

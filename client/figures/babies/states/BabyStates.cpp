@@ -3,7 +3,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/figures/avatar/Player.h"
 #include "client/figures/babies/Baby.h"
-#include "client/figures/states/machine/DanceAnimData.h"
+#include "client/figures/clips/DanceAnimData.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/NavMeshAgent.h"
 

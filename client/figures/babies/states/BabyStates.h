@@ -1,8 +1,8 @@
 #pragma once
 #include "client/figures/babies/costume/BabyAnimationCard.h"
 #include "client/figures/babies/states/eBabyState.h"
+#include "client/figures/clips/DanceClip.h"
 #include "client/figures/states/CharacterState.h"
-#include "client/figures/states/machine/DanceClip.h"
 #include "client/figures/states/machine/IntervalClipState.h"
 #include "client/figures/states/machine/Mover.h"
 

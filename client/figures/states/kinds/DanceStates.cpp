@@ -1,7 +1,7 @@
 #include "client/figures/states/kinds/DanceStates.h"
 
 #include "client/figures/avatar/Player.h"
-#include "client/figures/states/machine/DanceAnimData.h"
+#include "client/figures/clips/DanceAnimData.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/figures/clips/DanceClip.h"
 #include "client/figures/states/kinds/ClipStates.h"
-#include "client/figures/states/machine/DanceClip.h"
 #include "client/figures/states/machine/IntervalClipState.h"
 
 namespace Dance::Behavior {

@@ -1,7 +1,7 @@
 #include "client/figures/babies/Baby.h"
 
 #include "client/core/events/Messenger.h"
-#include "client/figures/avatar/AnimationDefine.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "engine/motion/Animation.h"

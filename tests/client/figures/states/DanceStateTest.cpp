@@ -1,6 +1,6 @@
 #include "tests/client/figures/states/AvatarYard.h"
 
-#include "client/figures/states/machine/DanceAnimData.h"
+#include "client/figures/clips/DanceAnimData.h"
 
 using Dance::DanceAnim::DanceAnimData;
 

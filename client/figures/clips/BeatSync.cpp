@@ -1,6 +1,6 @@
-#include "client/figures/states/machine/BeatSync.h"
+#include "client/figures/clips/BeatSync.h"
 
-#include "client/figures/states/machine/DanceAnimData.h"
+#include "client/figures/clips/DanceAnimData.h"
 #include "engine/motion/Animation.h"
 
 namespace Dance::Behavior {

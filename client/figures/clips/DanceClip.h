@@ -1,6 +1,6 @@
 #pragma once
-#include "client/figures/states/IDanceAnimController.h"
-#include "client/figures/states/machine/BeatSync.h"
+#include "client/figures/clips/BeatSync.h"
+#include "client/figures/clips/IDanceAnimController.h"
 
 namespace Dance::Behavior {
 

@@ -1,6 +1,6 @@
-#include "client/figures/states/machine/DanceClip.h"
+#include "client/figures/clips/DanceClip.h"
 
-#include "client/figures/states/machine/DanceAnimData.h"
+#include "client/figures/clips/DanceAnimData.h"
 #include "client/sound/AudioManager.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"

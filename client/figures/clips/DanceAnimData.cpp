@@ -1,4 +1,4 @@
-#include "client/figures/states/machine/DanceAnimData.h"
+#include "client/figures/clips/DanceAnimData.h"
 
 #include "client/assets/ChartFile.h"
 

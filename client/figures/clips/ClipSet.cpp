@@ -1,4 +1,4 @@
-#include "client/figures/avatar/ClipSet.h"
+#include "client/figures/clips/ClipSet.h"
 
 #include "client/assets/Loads.h"
 #include "engine/motion/Animation.h"
