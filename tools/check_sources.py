@@ -22,6 +22,9 @@ FEATURES = {
     "social": "app dance guide idol items pets player progress room",
 }
 
+# Headers below the features that name types of theirs, because client/app defines what these headers declare.
+DEFINED_BY_APP = r"client/(core/app/|ui/helpers/|ui/windows/GUIModule\.h)"
+
 # Each rule has the files that it applies to, the text that must not occur in them, and the reason.
 RULES = [
     (r"engine/", r'#include "(client|world|tests)/', "the engine knows nothing of the game"),
@@ -71,12 +74,29 @@ def area_breaches():
                 yield f"tools/check_sources.py: {area}/ no longer includes {other}/, so take it out of FEATURES"
 
 
-def borrowed_classes():
-    """Operations that a class below the features declares and a feature defines, a tie that no include shows. Only app/ may."""
-    below = collections.defaultdict(set)
+def homes_of_types():
+    """The areas in which a header defines a type of each name."""
+    homes = collections.defaultdict(set)
     for path in (ROOT / "client").rglob("*.h"):
-        for name in re.findall(r"^(?:class|struct) (\w+)\b(?! *;)", path.read_text(), re.M):
-            below[name].add(path.relative_to(ROOT).parts[1])
+        for name in re.findall(r"^(?:ENUM\(|(?:class|struct|enum class) )(\w+)\b(?!(?: : \w+)?;)", path.read_text(), re.M):
+            homes[name].add(path.relative_to(ROOT).parts[1])
+    return homes
+
+
+def borrowed_types(homes):
+    """Types of features that a header below them declares, a tie that no include shows."""
+    for path in sorted((ROOT / "client").rglob("*.h")):
+        name = path.relative_to(ROOT).as_posix()
+        if name.split("/")[1] not in FLOORS or re.match(DEFINED_BY_APP, name):
+            continue
+        for declared in re.findall(r"^(?:class|struct|enum class) (\w+)(?: : \w+)?;", path.read_text(), re.M):
+            if homes[declared] and homes[declared] <= set(FEATURES):
+                yield (f"{name}: declares {declared} of {'/, '.join(sorted(homes[declared]))}/, which lies above it. Move the type down, or "
+                       "what needs it up: an event stands beside the feature that it tells of")
+
+
+def borrowed_classes(below):
+    """Operations that a class below the features declares and a feature defines, a tie that no include shows. Only app/ may."""
     for path in sorted((ROOT / "client").rglob("*.cpp")):
         if (area := path.relative_to(ROOT).parts[1]) not in FEATURES:
             continue
@@ -175,8 +195,9 @@ def unanswered_requests():
 
 def main():
     includes = Includes()
-    found = [*breaches(), *area_breaches(), *borrowed_classes(), *widespread_messages(includes), *hidden_includes(includes),
-             *silent_events(), *unanswered_requests()]
+    homes = homes_of_types()
+    found = [*breaches(), *area_breaches(), *borrowed_types(homes), *borrowed_classes(homes), *widespread_messages(includes),
+             *hidden_includes(includes), *silent_events(), *unanswered_requests()]
     return "\n".join(found) or 0
 
 

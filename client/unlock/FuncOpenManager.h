@@ -2,8 +2,6 @@
 #include "client/core/Singleton.h"
 #include "client/unlock/BtnCacheInfo.h"
 
-enum class HandleType : u8;
-
 /// Knows which functions the player's level has opened, and locks the buttons of the others.
 class FuncOpenManager : public CSingleton<FuncOpenManager>, public Owner {
 public:

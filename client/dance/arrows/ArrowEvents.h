@@ -20,5 +20,10 @@ inline constexpr Event<eNoteJudgeLevel, u16, i32> DynShowJudgeLevel{"DynShowJudg
 inline constexpr Event<> DynHideUI{"DynHideUI"};
 inline constexpr Event<> DynShowUI{"DynShowUI"};
 inline constexpr Event<i32> AuditionModelChangeComboLvl{"AuditionModelChangeComboLvl"}; // Only scripts raise it.
+inline constexpr Event<> AuditionHideArrows{"AuditionHideArrows"};
+inline constexpr Event<float, float> AuditionDisplayUI{"AuditionDisplayUI"};
+inline constexpr Event<> AuditionHideUI{"AuditionHideUI"};
+inline constexpr Event<> AuditionHitMiss{"AuditionHitMiss"};
+inline constexpr Event<eNoteJudgeLevel, u16> AuditionShowJudgeLevel{"AuditionShowJudgeLevel"};
 
 } // namespace MessengerEventDef

@@ -1,7 +1,7 @@
 #include "client/dance/arrows/ArrowRowController.h"
 
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/arrows/ArrowEvents.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/protocol/room/RoomRoundMessages.h"

@@ -2,10 +2,10 @@
 
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/SystemConfigTable.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/arrows/ArrowEvents.h"
 #include "client/dance/hud/UI_Dance.h"
 #include "client/dance/notes/PressTime.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 

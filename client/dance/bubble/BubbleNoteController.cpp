@@ -9,6 +9,7 @@
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"
 #include "client/dance/round/BaseDance.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/sound/AudioDefine.h"
 #include "engine/scene/Clock.h"
 

@@ -1,8 +1,8 @@
 #include "client/dance/bubble/UI_DanceBubble.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/RoundEvents.h"
 
 namespace Modules::UI {
 

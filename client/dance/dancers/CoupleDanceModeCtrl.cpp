@@ -2,6 +2,7 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/RoomPlayerData.h"
 

@@ -1,7 +1,7 @@
 #include "client/dance/dancers/FootEffectController.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/PlaceEffect.h"
+#include "client/dance/round/RoundEvents.h"
 
 namespace Dance {
 

@@ -11,6 +11,7 @@
 #include "client/dance/dancers/FootEffectController.h"
 #include "client/dance/drums/TaikoNotes.h"
 #include "client/dance/notes/PressTime.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/settings/ClientSetting.h"

@@ -6,6 +6,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/Occupied.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioDefine.h"

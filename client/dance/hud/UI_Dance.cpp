@@ -7,6 +7,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/room/model/ClientRoom.h"

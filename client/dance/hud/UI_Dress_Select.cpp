@@ -6,6 +6,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomSongs.h"
 #include "client/sound/AudioDefine.h"

@@ -1,6 +1,6 @@
 #include "client/dance/lanes/UI_DanceVOS.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/round/RoundEvents.h"
 
 namespace Modules::UI {
 

@@ -1,7 +1,6 @@
 #include "client/dance/lessons/DanceGuide.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/arrows/audition/AuditionDance.h"
 #include "client/dance/arrows/dynamic/DynamicDance.h"
 #include "client/dance/bubble/BubbleDance.h"
@@ -9,6 +8,7 @@
 #include "client/dance/lessons/LessonEvents.h"
 #include "client/dance/lessons/UI_DancePracticeWnd.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/track/TrackDance.h"
 #include "client/sound/AudioManager.h"
 #include "client/sound/TweenAudioVolume.h"

@@ -1,8 +1,8 @@
 #include "client/dance/lessons/UI_DanceTrackGuide.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
 #include "client/dance/lessons/LessonWnd.h"
+#include "client/dance/track/TrackEvents.h"
 
 namespace Modules::UI {
 

@@ -1,10 +1,10 @@
 #include "client/dance/notes/BubbleCritBallController.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/dance/notes/Cell_CritBall.h"
 #include "client/dance/notes/NoteController.h"
+#include "client/dance/round/RoundEvents.h"
 #include "engine/base/Random.h"
 
 namespace Dance::MusicTool {

@@ -6,6 +6,7 @@
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/BaseDance.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioManager.h"

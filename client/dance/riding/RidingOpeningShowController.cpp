@@ -5,6 +5,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/show/OpeningShowController.h"
 #include "client/dance/show/ParadePace.h"
 #include "client/figures/minigame/QVPlayerStateMachine.h"

@@ -13,6 +13,7 @@
 #include "client/dance/round/DancerPlaces.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/dance/round/RoundEnd.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/dance/show/OpeningShowController.h"

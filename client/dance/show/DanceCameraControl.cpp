@@ -1,7 +1,7 @@
 #include "client/dance/show/DanceCameraControl.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/show/CameraSwitchers.h"
 #include "client/dance/show/DanceTimelineLoader.h"
 #include "engine/draw/Camera.h"

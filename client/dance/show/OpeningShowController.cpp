@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/show/ParadePace.h"
 #include "client/figures/avatar/Player.h"
 #include "client/room/model/ClientRoom.h"

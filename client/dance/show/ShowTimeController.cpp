@@ -1,8 +1,8 @@
 #include "client/dance/show/ShowTimeController.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,10 +1,10 @@
 #include "client/dance/track/TrackDance.h"
 
 #include "client/assets/AssetHelp.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/track/TrackCritCrystalController.h"
+#include "client/dance/track/TrackEvents.h"
 #include "client/dance/track/TrackLineAssets.h"
 #include "client/dance/track/TrackNoteController.h"
 #include "client/sound/AudioDefine.h"

@@ -20,5 +20,7 @@ inline constexpr Event<bool> OnDisplayCritJudgeCircle{"OnDisplayCritJudgeCircle"
 inline constexpr Event<bool, float> OnShowTrackButton{"OnShowTrackButton"};
 inline constexpr Event<eNoteJudgeLevel, Vec3> OnCreateTrackJudgeEff{"OnCreateTrackJudgeEff"};
 inline constexpr Event<bool> ChangeCoupleLoveState{"ChangeCoupleLoveState"};
+inline constexpr Event<Vec3> OnRefreshCameraLinePos{"OnRefreshCameraLinePos"};
+inline constexpr Event<bool> OnChangeTrackUIRootActive{"OnChangeTrackUIRootActive"};
 
 } // namespace MessengerEventDef

@@ -1,6 +1,6 @@
 #include "client/dance/track/TrackLineView.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/track/TrackEvents.h"
 #include "client/dance/track/TrackLineAssets.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/assets/Assets.h"

@@ -6,6 +6,7 @@
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/round/BaseDance.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/track/TrackEvents.h"
 #include "client/dance/track/TrackLineView.h"
 

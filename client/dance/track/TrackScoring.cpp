@@ -1,5 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/track/TrackEvents.h"
 #include "client/dance/track/TrackLineView.h"
 #include "client/dance/track/TrackNoteController.h"

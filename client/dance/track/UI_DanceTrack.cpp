@@ -1,6 +1,7 @@
 #include "client/dance/track/UI_DanceTrack.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/track/TrackEvents.h"
 #include "client/dance/track/TrackUIPools.h"
 #include "client/ui/windows/QVUIRoot.h"

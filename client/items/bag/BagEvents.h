@@ -31,5 +31,6 @@ inline constexpr Event<const Shared<ClientItemData>&> BagWndOnClickRenew{"BagWnd
 inline constexpr Event<Modules::UI::UI_Cell_BagItem*> BagWndOnClickResolve{"BagWndOnClickResolve"};
 inline constexpr Event<Modules::UI::UI_Cell_BagItem*> BagWndOnClickPresent{"BagWndOnClickPresent"};
 inline constexpr Event<Modules::UI::UI_Cell_BagItem*> BagWndOnClickItem{"BagWndOnClickItem"};
+inline constexpr Event<> Str_OnPresentGiftClose{"OnPresentGiftClose"};
 
 } // namespace MessengerEventDef

@@ -1,7 +1,6 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/protocol/items/Prices.h"
 
-enum class MallCurrencyType : int;
 namespace GMClient {
 struct MallData;
 }
@@ -9,8 +8,6 @@ struct MallData;
 namespace ClientData {
 
 class ClientItemData;
-
-ENUM(ePriceType, i32, ePriceType_SevenDay, ePriceType_ThirtyDay, ePriceType_Permanent)
 
 /// Returns the text key that names a duration.
 std::string_view DurationKey(ePriceType priceType);

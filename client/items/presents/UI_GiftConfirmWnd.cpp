@@ -2,7 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/items/bag/BagEvents.h"
 #include "client/items/presents/UIGiftCtrl.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"

@@ -1,8 +1,8 @@
 #include "client/pets/aquarium/AquariumCtrl.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/pets/aquarium/AquariumDef.h"
+#include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/role/bag/ClientItem.h"

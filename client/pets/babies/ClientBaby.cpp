@@ -9,6 +9,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/assets/AssetItems.h"
+#include "client/core/events/Messenger.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/scene/SceneObject.h"
@@ -80,3 +81,9 @@ void Cat::Load(std::string_view model, std::function<void(Kind&)> onLoaded, Scen
         onLoaded(Instantiate(*load.m_asset->Prefab(), &parent).template Add<Kind>());
     }));
 }
+
+namespace MessengerEventDef {
+
+inline constexpr Event<Cat*> OnClickRoomCat{"OnClickRoomCat"};
+
+} // namespace MessengerEventDef

@@ -1,7 +1,6 @@
 #include "client/pets/cats/CatStates.h"
 
 #include "client/core/events/Messenger.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/figures/babies/Baby.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "engine/base/Random.h"

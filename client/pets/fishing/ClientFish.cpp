@@ -6,6 +6,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/pets/FishRequests.h"
+#include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/FishingEvents.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/role/bag/ClientItem.h"

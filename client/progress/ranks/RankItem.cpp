@@ -1,7 +1,7 @@
 #include "client/progress/ranks/RankItem.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
+#include "client/progress/ranks/RankEvents.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -1,7 +1,6 @@
 #include "client/progress/ranks/UI_RankWnd.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/figures/preview/RankedLook.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/RankController.h"

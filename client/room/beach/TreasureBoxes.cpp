@@ -1,7 +1,6 @@
 #include "client/room/beach/TreasureBoxes.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"

@@ -1,6 +1,5 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/role/bag/ItemCommonDef.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"

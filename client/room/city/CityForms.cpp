@@ -3,7 +3,6 @@
 #include "client/app/role/StageFailure.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/city/OfflineRoom.h"

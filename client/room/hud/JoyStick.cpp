@@ -1,6 +1,7 @@
 #include "client/room/hud/JoyStick.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/figures/states/StateEvents.h"
 #include "engine/base/Singleton.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Clock.h"

@@ -3,6 +3,7 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/unlock/eFuncOpenKey.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/reddots/LittleRedPointManager.h"
-#include "client/room/model/RoomCommonDef.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/unlock/eFuncOpenKey.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITweens.h"

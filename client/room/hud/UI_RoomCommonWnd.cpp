@@ -7,6 +7,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/figures/states/AnimationCard.h"
+#include "client/figures/states/StateEvents.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"

@@ -7,6 +7,7 @@
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/unlock/eFuncOpenKey.h"
 
 namespace ClientData {
 

@@ -15,6 +15,7 @@ struct GameMsg_S2C_NotifyInvitee;
 struct GameMsg_S2C_NotifyQuitePlayer;
 } // namespace GMClient
 
+enum class HandleType : u8;
 enum class UIFlag : int;
 
 namespace ClientData {

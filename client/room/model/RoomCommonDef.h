@@ -8,9 +8,6 @@ ENUM(RoomPosState, u8, Open, Close, Max)
 
 /// What the player can do with a participant whom he has tapped.
 ENUM(QuickActionType, i32, None = -1, Personal = 0, Host, Kick, SayLove, Action, Gift, Friend, Chat, Max, Change)
-/// The shortcuts to other features.
-ENUM(HandleType, u8, None, WishingWell, Mall, Friend, Bag, Mission, Honor, Sprite, Challenge, Marry, Baby, StarSign, Group,
-    StarLight, PinchFace, Max)
 
 struct RoomCommonDef {
     static constexpr i32 MAX_ROOM_PLAYER = 4; // The dancer seats of a waiting room; the audience seats follow them.

@@ -2,6 +2,9 @@
 #include "client/core/events/Messenger.h"
 
 enum class ERoomTeamColor : int;
+enum class RoomRoleMoveType : int;
+enum class eVerticalMoveType : int;
+
 namespace ClientData {
 enum class eSpiritSkillType : int;
 }
@@ -29,6 +32,7 @@ enum class ERequestToStartRes : u8;
 
 namespace ClientData {
 
+struct PlayerInviteEnterRoom;
 class RoomPlayerData;
 
 /// The events of rooms, which ClientRoom inherits. Each is broadcast after the room model has been updated.
@@ -108,5 +112,24 @@ namespace MessengerEventDef {
 
 inline constexpr Event<> RecardCamState{"RecardCamState"};
 inline constexpr Event<> ResetCamState{"ResetCamState"};
+inline constexpr Event<bool> SetRecordShowingUIState{"SetRecordShowingUIState"};
+inline constexpr Event<bool> ChangeUnderwaterState{"ChangeUnderwaterState"};
+inline constexpr Event<> RefreshSwimmingState{"RefreshSwimmingState"};
+inline constexpr Event<> RefreshWaiteRoomBaseInfo{"RefreshWaiteRoomBaseInfo"};
+inline constexpr Event<u32> RefreshRoomRoleEquip{"RefreshRoomRoleEquip"};
+inline constexpr Event<const std::vector<PlayerInviteEnterRoom>&> RefreshInviteePlayerList{"RefreshInviteePlayerList"};
+inline constexpr Event<u32, Vec3> RoomPlayerMove{"RoomPlayerMove"};
+inline constexpr Event<u32, u32, u32> RoomPlayerUseAniCard{"RoomPlayerUseAniCard"};
+inline constexpr Event<u32, u32> AniCardInvite{"AniCardInvite"};
+inline constexpr Event<u32, u32, u32> AniCardStop{"AniCardStop"};
+inline constexpr Event<u32, RoomRoleMoveType> RoomRemotePlayerChangeMoveType{"RoomRemotePlayerRideStatusChange"};
+inline constexpr Event<RoomRoleMoveType> RoomLocalPlayerChangeMoveType{"RoomLocalPlayerRideStatusChange"};
+inline constexpr Event<RoomRoleMoveType> OnChangeLocalBabyMoveType{"OnChangeLocalBabyMoveType"};
+inline constexpr Event<Ray> RoomOnClickRay{"RoomOnClickRay"};
+inline constexpr Event<u32, u8> ResObjectInterection{"ResObjectInterection"};
+inline constexpr Event<u32, u8> RoomOnceInterection{"RoomOnceInterection"};
+inline constexpr Event<eVerticalMoveType> ChangePlayerVerticalMoveType{"ChangePlayerVerticalMoveType"};
+inline constexpr Event<> Str_LocalPlayerGoToFishSuc{"LocalPlayerGoToFishSuc"};
+inline constexpr Event<u8> str_MoveToStagePos{"str_MoveToStagePos"};
 
 } // namespace MessengerEventDef

@@ -1,6 +1,5 @@
 #include "client/room/parts/RoomSea.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/role/bag/ItemCommonDef.h"
 #include "client/role/spirits/ClientSpiritData.h"

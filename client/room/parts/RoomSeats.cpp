@@ -1,8 +1,8 @@
 #include "client/room/parts/RoomSeats.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/figures/states/StateEvents.h"
 #include "client/room/activity/Choices.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"

@@ -12,6 +12,7 @@
 #include "client/figures/spirits/CharacterSpirit.h"
 #include "client/figures/states/CharacterStateController.h"
 #include "client/figures/states/CharacterStateFactory.h"
+#include "client/figures/states/StateEvents.h"
 #include "client/role/spirits/ClientSpiritData.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomSeats.h"

@@ -1,5 +1,4 @@
 #include "client/core/UIFlag.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/cats/Cat.h"
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/social/chat/ChatRecords.h"

@@ -22,6 +22,7 @@
 #include "client/social/couples/letters/RelationWindows.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"
+#include "client/social/wedding/WeddingEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "engine/draw/TextLayout.h"

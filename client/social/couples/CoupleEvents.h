@@ -26,5 +26,7 @@ inline constexpr Event<const GameMsg_S2C_Meet_NotifyMeetRes&> NotifyMeetRes{"Not
 inline constexpr Event<> ShowMeetSetEntry{"ShowMeetSetEntry"};
 inline constexpr Event<u32> ShowComeAcrossTaskInfo{"ShowComeAcrossTaskInfo"}; // Only scripts raise it.
 inline constexpr Event<bool> RefreshComeAcrossOverTaskStatus{"RefreshComeAcrossOverTaskStatus"}; // Only scripts raise it.
+inline constexpr Event<> BecomeOrBreakCouple{"BecomeOrBreakCouple"};
+inline constexpr Event<> EnterRoomJumpOverLobby{"EnterRoomJumpOverLobby"};
 
 } // namespace MessengerEventDef

@@ -11,6 +11,8 @@
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/CoupleEvents.h"
+#include "client/social/friends/FriendEvents.h"
 #include "client/social/friends/Invitations.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/message/UIMessageMgr.h"

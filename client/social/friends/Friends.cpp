@@ -1,7 +1,7 @@
 #include "client/social/friends/Friends.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/FriendEvents.h"
 
 namespace Friends {
 

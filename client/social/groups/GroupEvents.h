@@ -119,5 +119,6 @@ inline constexpr Event<const GameMsg_S2C_God_PrayRes&> Str_GodPrayRes{"GodPrayRe
 inline constexpr Event<> Str_BuyFetaTimesRes{"BuyFetaTimesRes"};
 inline constexpr Event<> OpenAskTreeSignUI{"OpenAskTreeSignUI"}; // Only scripts raise it.
 inline constexpr Event<> RefreshDanceGroupBaseInfo{"RefreshDanceGroupBaseInfo"}; // Only scripts raise it.
+inline constexpr Event<> RefreshSocietyDanceGroupList{"RefreshSocietyDanceGroupList"};
 
 } // namespace MessengerEventDef

@@ -1,14 +1,15 @@
 // The society window's lists of players, and the avatar beside them.
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/FriendEvents.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
+#include "client/social/groups/GroupEvents.h"
 #include "client/social/society/SocietyTabs.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"

@@ -18,5 +18,6 @@ inline constexpr Event<> OnShowMushiEndDialog{"OnShowMushiEndDialog"};
 inline constexpr Event<Camera*> OnShowWeddingPhotoGraph{"OnShowWeddingPhotoGraph"};
 inline constexpr Event<> OnWeddingEnd{"OnWeddingEnd"};
 inline constexpr Event<> WeddingReturnToRoom{"WeddingReturnToRoom"};
+inline constexpr Event<> RefreshChurchMapData{"RefreshChurchMapData"};
 
 } // namespace MessengerEventDef

@@ -1,11 +1,9 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/protocol/items/Prices.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/scene/SceneObject.h"
 
 ENUM(MsgBoxType, int, OK, OKAndCancel, None, ScrollTip)
-
-ENUM(MallCurrencyType, int, Min, MallCurrencyType_Gem, MallCurrencyType_Pt, MallCurrencyType_Gold, MallCurrencyTYpe_Star, Max)
 
 namespace Modules::UI {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/message/LiveWindow.h"
 #include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/UIMessageMgr.h"

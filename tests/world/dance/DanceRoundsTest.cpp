@@ -2,9 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/figures/avatar/Player.h"
 #include "client/protocol/progress/VIPRecords.h"
 #include "client/protocol/room/RoomRoundMessages.h"

@@ -13,6 +13,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/notes/NoteController.h"
 #include "client/dance/round/BaseDance.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/songs/BGMModule.h"
 #include "client/dance/track/TrackEvents.h"
 #include "client/dance/track/TrackLineAssets.h"

@@ -1,9 +1,9 @@
 #include "client/dance/arrows/dynamic/UI_DanceDynamic.h"
 
 #include "client/assets/EffectNameDefine.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/arrows/ArrowEvents.h"
 #include "client/dance/notes/PressTime.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "engine/scene/Loop.h"

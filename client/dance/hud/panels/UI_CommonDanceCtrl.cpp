@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/room/model/ClientRoom.h"
 #include "engine/ui/Localization.h"

@@ -1,9 +1,9 @@
 #include "client/dance/hud/panels/UI_DuetDanceCtrl.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "engine/base/Random.h"

@@ -9,6 +9,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/riding/riders/RidingPlayerAI.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/figures/avatar/Player.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/settings/Setting.h"

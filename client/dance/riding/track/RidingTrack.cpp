@@ -1,9 +1,9 @@
 #include "client/dance/riding/track/RidingTrack.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
 #include "client/dance/riding/track/RidingTracksController.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/settings/ClientSetting.h"
 
 namespace Quovella {

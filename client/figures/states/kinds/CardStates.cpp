@@ -1,11 +1,11 @@
 #include "client/figures/states/kinds/CardStates.h"
 
 #include "client/config/player/ProfileTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/figures/avatar/Player.h"
 #include "client/figures/babies/Baby.h"
 #include "client/figures/states/AnimationCard.h"
 #include "client/figures/states/CharacterStateController.h"
+#include "client/figures/states/StateEvents.h"
 #include "client/figures/states/ik/IKActionPatch.h"
 #include "client/role/record/ClientPlayer.h"
 #include "engine/motion/Animation.h"

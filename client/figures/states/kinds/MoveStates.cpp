@@ -1,9 +1,9 @@
 #include "client/figures/states/kinds/MoveStates.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/figures/avatar/Player.h"
 #include "client/figures/spirits/CharacterSpirit.h"
 #include "client/figures/states/CharacterStateFactory.h"
+#include "client/figures/states/StateEvents.h"
 #include "client/role/record/ClientPlayer.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"

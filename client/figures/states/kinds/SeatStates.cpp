@@ -1,9 +1,9 @@
 #include "client/figures/states/kinds/SeatStates.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/figures/avatar/Player.h"
 #include "client/figures/states/CharacterStateFactory.h"
+#include "client/figures/states/StateEvents.h"
 #include "client/figures/states/machine/Mover.h"
 #include "engine/base/Rotation.h"
 #include "engine/motion/Animation.h"

@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/BagEvents.h"
 #include "client/items/bag/window/UI_Bag_SellItem.h"
+#include "client/items/outfits/OutfitEvents.h"
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/player/pinch/UI_PinchFaceWnd.h"

@@ -1,6 +1,6 @@
 #include "client/items/outfits/groups/UI_ClothGroupsWnd.h"
 
-#include "client/core/events/MessengerEventDef.h"
+#include "client/items/outfits/OutfitEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 

@@ -1,6 +1,5 @@
 #include "client/items/outfits/magic/UI_MagicTransformationWnd.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/outfits/OutfitEvents.h"
 #include "client/ui/requests/NameCheck.h"

@@ -1,6 +1,5 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/shops/FittingRoom.h"

@@ -1,4 +1,3 @@
-#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/role/record/ClientPlayer.h"

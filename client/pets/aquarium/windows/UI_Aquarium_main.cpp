@@ -1,6 +1,6 @@
 #include "client/config/app/HelpTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/aquarium/AquariumCtrl.h"
+#include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/others/ProfileRequest.h"

@@ -3,7 +3,6 @@
 #include "client/config/SexType.h"
 #include "client/config/pets/BabyTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"

@@ -1,10 +1,10 @@
 #include "client/pets/babies/ranks/UI_BabyRankWnd.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/figures/preview/RankedLook.h"
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
+#include "client/progress/ranks/RankEvents.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/social/couples/ClientCouple.h"

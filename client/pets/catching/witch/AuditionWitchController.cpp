@@ -1,7 +1,7 @@
 #include "client/pets/catching/witch/AuditionWitchController.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/arrows/ArrowEvents.h"
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/pets/catching/CatchingEvents.h"

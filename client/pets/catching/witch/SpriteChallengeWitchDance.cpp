@@ -5,6 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/dance/arrows/ArrowEvents.h"
 #include "client/dance/dancers/DanceAnimController.h"
 #include "client/dance/dancers/DanceSong.h"
 #include "client/dance/dancers/DancerController.h"

@@ -1,7 +1,7 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
-#include "client/core/events/MessengerEventDef.h"
+#include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/FishingEvents.h"

@@ -1,6 +1,5 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/figures/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/ProfileEvents.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"

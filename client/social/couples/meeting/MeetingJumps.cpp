@@ -1,9 +1,9 @@
 #include "client/social/couples/meeting/MeetingJumps.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

@@ -2,7 +2,6 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/protocol/social/CoupleLifeMessages.h"

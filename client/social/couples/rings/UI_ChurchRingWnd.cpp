@@ -1,10 +1,10 @@
 #include "client/social/couples/rings/UI_ChurchRingWnd.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/figures/preview/UIPlayer.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "client/social/couples/rings/UI_RingLStarsWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/TextureFolders.h"

@@ -1,8 +1,8 @@
 #include "client/social/groups/hall/CatchGame.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/Occupied.h"
 #include "client/social/groups/GroupEvents.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/labels/LabelCtrl.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Random.h"

@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/figures/plates/BillboardUIManager.h"
+#include "client/figures/states/StateEvents.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"

@@ -2,7 +2,6 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/app/HelpTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/time/DateTime.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
@@ -10,6 +9,7 @@
 #include "client/role/record/FunctionSwitches.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/diary/LoverDiaryWindows.h"
+#include "client/social/wedding/WeddingEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"

@@ -1,7 +1,7 @@
 #include "client/ui/message/labels/LabelCtrl.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/helpers/WidgetUtil.h"
+#include "client/ui/message/MessageEvents.h"
 
 namespace Modules::UI {
 

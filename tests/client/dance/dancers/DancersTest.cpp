@@ -4,6 +4,7 @@
 #include "client/dance/dancers/DeviceGradeJudge.h"
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/dancers/UI_Judge_Rank.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/sound/AudioManager.h"
 #include "engine/assets/AssetCatalog.h"

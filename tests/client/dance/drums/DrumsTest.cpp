@@ -3,6 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/sound/AudioManager.h"

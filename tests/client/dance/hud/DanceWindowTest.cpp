@@ -1,6 +1,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/hud/UI_Dance.h"
 #include "client/dance/hud/panels/UI_CommonDanceCtrl.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/settings/ClientSetting.h"

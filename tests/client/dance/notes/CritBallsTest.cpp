@@ -1,7 +1,7 @@
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/notes/BubbleCritBallController.h"
 #include "client/dance/notes/Cell_CritBall.h"
 #include "client/dance/notes/NoteController.h"
+#include "client/dance/round/RoundEvents.h"
 #include "engine/scene/Scene.h"
 #include "tests/InGame.h"
 

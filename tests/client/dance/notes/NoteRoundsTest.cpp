@@ -1,4 +1,4 @@
-#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "tests/client/dance/notes/NoteRound.h"

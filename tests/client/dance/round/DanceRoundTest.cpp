@@ -1,5 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DancerPlaces.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/round/RoundReport.h"
 #include "client/dance/round/Score.h"
 #include "client/dance/settlement/SettlementInfo.h"

@@ -1,5 +1,5 @@
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/show/CameraSwitchers.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "engine/base/BackgroundWork.h"

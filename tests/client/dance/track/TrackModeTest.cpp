@@ -1,6 +1,6 @@
 #include "client/config/SystemConfigTable.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
+#include "client/dance/round/RoundEvents.h"
 #include "client/dance/track/TrackDance.h"
 #include "client/dance/track/TrackNoteController.h"
 #include "client/protocol/room/RoomRoundMessages.h"

@@ -1,7 +1,7 @@
 #include "tests/client/figures/states/AvatarYard.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/figures/states/AnimationCard.h"
+#include "client/figures/states/StateEvents.h"
 #include "client/figures/states/ik/IKActionPatch.h"
 #include "engine/motion/ik/AimIK.h"
 #include "engine/scene/Template.h"

@@ -1,9 +1,9 @@
 #include "tests/client/figures/states/AvatarYard.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/figures/states/CustomController.h"
+#include "client/figures/states/StateEvents.h"
 #include "engine/base/Rotation.h"
 #include "engine/base/Task.h"
 #include "engine/navigation/NavMeshAgent.h"

@@ -3,7 +3,6 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"

@@ -1,6 +1,5 @@
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/room/beach/RoomHawaii.h"

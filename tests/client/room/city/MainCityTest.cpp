@@ -16,6 +16,7 @@
 #include "client/room/city/CityForms.h"
 #include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
+#include "client/room/model/RoomEvents.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "tests/InGame.h"
 #include "world/areas/social/couples/Couples.h"
 

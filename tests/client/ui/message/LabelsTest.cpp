@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "client/app/unused/UILocalizeHelper.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/role/clock/UIWeekLeftTimer.h"
 #include "client/settings/UILabelFontSizeSetter.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/labels/LabelCtrl.h"
 #include "client/ui/message/labels/TypewriterEffecAgain.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"

@@ -4,6 +4,7 @@
 #include "client/config/ConfigAssetItem.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/FriendEvents.h"
 #include "client/ui/message/ClientTips.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/UIControls.h"

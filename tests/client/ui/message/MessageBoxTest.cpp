@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "engine/ui/UILists.h"
