@@ -19,6 +19,7 @@ namespace ClientData {
 
 using Modules::UI::Ask;
 using Modules::UI::Masked;
+using Modules::UI::Relay;
 using Modules::UI::Tell;
 
 // ---- Notices
@@ -49,9 +50,8 @@ void ClientIdol::SendMsgGetNoticeReward(u16 noticeId)
 
 void ClientIdol::SendMsgIdolReceiveNotice(u16 noticeId)
 {
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_ReceiveNotice(GameMsg_C2S_Idol_ReceiveNotice(noticeId),
-        Masked(
-            m_life, [](const GameMsg_S2C_Idol_ReceiveNoticeRes& reply) { Messenger::Broadcast(IdolReceiveNoticeRes, reply); }));
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_ReceiveNotice(
+        GameMsg_C2S_Idol_ReceiveNotice(noticeId), Masked(m_life, Relay(IdolReceiveNoticeRes)));
 }
 
 bool ClientIdol::HadGotAllNoticeReward() const

@@ -19,6 +19,7 @@ CLIENT_DATA(ClientFish)
 using namespace MessengerEventDef;
 using Modules::UI::Ask;
 using Modules::UI::Checked;
+using Modules::UI::Relay;
 using Modules::UI::Tell;
 
 namespace {
@@ -193,8 +194,7 @@ void ClientFish::SendExchangeFish(u8 exchangeID)
 {
     GameMsg_C2S_Exchange msg;
     msg.m_nExchangeID = exchangeID;
-    const auto onExchanged = [](const GameMsg_S2C_ExchangeRes& reply) { Messenger::Broadcast(str_OnAquariumExchange, reply); };
-    Requests().SendExchangeFish(msg, Ask(m_life, onExchanged, Tell::Box));
+    Requests().SendExchangeFish(msg, Ask(m_life, Relay(str_OnAquariumExchange), Tell::Box));
 }
 
 void ClientFish::SendFeedFish(u32 ownerID)

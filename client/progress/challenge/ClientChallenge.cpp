@@ -22,6 +22,7 @@ CLIENT_DATA(ClientChallenge)
 RED_DOT_CONDITION(Challenge, ClientChallenge, HasRewardToReceive)
 
 using Modules::UI::Masked;
+using Modules::UI::Relay;
 
 namespace {
 
@@ -187,9 +188,7 @@ void ClientChallenge::SendMsgGetTreasure(u32 treasureId)
 
 void ClientChallenge::SendMsgRefreshGoodList()
 {
-    PartyServer().SendMsgRefreshExchangeGoods({}, Masked(m_life, [](const GameMsg_S2C_RefreshDancePartyExchangeList& reply) {
-        Messenger::Broadcast(MessengerEventDef::RefreshExchangeGoodList, reply);
-    }));
+    PartyServer().SendMsgRefreshExchangeGoods({}, Masked(m_life, Relay(MessengerEventDef::RefreshExchangeGoodList)));
 }
 
 void ClientChallenge::SendMsgUnLockGood(u32 exchangeId)

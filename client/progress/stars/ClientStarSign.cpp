@@ -205,10 +205,9 @@ void ClientStarSign::OnInjectStarSandRes(const GameMsg_S2C_StarSign_InjectSandRe
 
 void ClientStarSign::ChartCall(u32 callType)
 {
-    const auto onAnswer = [](const GameMsg_S2C_StarSign_OpenChartRes& reply) { Messenger::Broadcast(Str_OnChartCallRes, reply); };
     GameMsg_C2S_StarSign_OpenChart msg;
     msg.m_nTimes = static_cast<u8>(callType);
-    StarSignServer().SendMsgChartCall(msg, Modules::UI::Masked(m_life, onAnswer));
+    StarSignServer().SendMsgChartCall(msg, Modules::UI::Masked(m_life, Modules::UI::Relay(Str_OnChartCallRes)));
 }
 
 void ClientStarSign::RandBossLanguage(Row<Item_t_star_sign_boss> boss, std::string& taunt)

@@ -34,6 +34,7 @@ RED_DOT_CONDITION(Mission, ClientTask, HasRewardsToReceive_RandomTask)
 RED_DOT_CONDITION(Mission, ClientTask, HasRewardsToReceive_ActiveTask)
 
 using Modules::UI::Masked;
+using Modules::UI::Relay;
 
 namespace {
 
@@ -434,9 +435,7 @@ void ClientTask::SendMsgGetQuestReward(u32 threshold)
 void ClientTask::SendMsgRandomCoupleQuest()
 {
     AppInterface::Requests<QuestRequests>().SendMsgRandomCoupleQuest(
-        {}, Masked(m_life, [](const GameMsg_S2C_RandCoupleQuestRes& reply) {
-            Messenger::Broadcast(MessengerEventDef::RandomCoupleQuestRes, reply);
-        }));
+        {}, Masked(m_life, Relay(MessengerEventDef::RandomCoupleQuestRes)));
 }
 
 void ClientTask::SendMsgRefreshCoupleQuest(const GameMsg_C2S_RefreshCoupleQuest& msg)

@@ -18,6 +18,7 @@ namespace {
 using Modules::UI::Ask;
 using Modules::UI::Checked;
 using Modules::UI::Masked;
+using Modules::UI::Relay;
 using Modules::UI::Tell;
 
 CoupleRequests Client() { return AppInterface::Requests<CoupleRequests>(); }
@@ -152,12 +153,6 @@ void ClientCouple::SendMsg_MeetGiveUp()
     Client().SendMsg_MeetGiveUp(Masked(m_life, answered));
 }
 
-void ClientCouple::SendMsg_Meet_Like()
-{
-    const auto answered = [](const GameMsg_S2C_Meet_LikeRes& reply) {
-        Messenger::Broadcast(MessengerEventDef::MeetLikeRes, reply);
-    };
-    Client().SendMsg_Meet_Like(Masked(m_life, answered));
-}
+void ClientCouple::SendMsg_Meet_Like() { Client().SendMsg_Meet_Like(Masked(m_life, Relay(MessengerEventDef::MeetLikeRes))); }
 
 } // namespace ClientData

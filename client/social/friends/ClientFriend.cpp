@@ -29,6 +29,7 @@ RED_DOT_CONDITION(Social, ClientFriend, HasNotApplyFriends)
 
 using Modules::UI::Ask;
 using Modules::UI::Masked;
+using Modules::UI::Relay;
 using Modules::UI::Refused;
 using Modules::UI::Tell;
 using Modules::UI::TellKey;
@@ -298,8 +299,7 @@ void ClientFriend::FriendRemove(const std::vector<u32>& roleID)
 
 void ClientFriend::FriendFindPlayer(const GameMsg_C2S_FindPlayer& msg)
 {
-    AppInterface::Requests<FriendRequests>().SendMsgFriendFindPlayer(msg,
-        Masked(m_life, [](const GameMsg_S2C_FindPlayerRes& reply) { Messenger::Broadcast(Str_OnFriendFindPlayerRes, reply); }));
+    AppInterface::Requests<FriendRequests>().SendMsgFriendFindPlayer(msg, Masked(m_life, Relay(Str_OnFriendFindPlayerRes)));
 }
 
 void ClientFriend::GetRecentlyDance()

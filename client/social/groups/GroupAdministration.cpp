@@ -10,7 +10,8 @@ void ClientDanceRegiment::SendMsgDanceGroupRename(const std::string& name)
 {
     GameMsg_C2S_DanceGroup_Rename msg;
     msg.m_strNewName = name;
-    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupRename(msg, Tells(m_life, MessengerEventDef::DanceGroupRename));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupRename(
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupRename)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupUpdateAnnoncement(const std::string& text)
@@ -18,7 +19,7 @@ void ClientDanceRegiment::SendMsgDanceGroupUpdateAnnoncement(const std::string& 
     GameMsg_C2S_DanceGroup_UpdateAnnouncement msg;
     msg.m_strAnnouncement = text;
     AppInterface::Requests<DanceGroupRequests>().SendMsgUpdateAnnouncement(
-        msg, Tells(m_life, MessengerEventDef::DanceGroupUpdateAnnouncement));
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupUpdateAnnouncement)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupAddTitle(const DanceGroupTitle& title)
@@ -26,7 +27,7 @@ void ClientDanceRegiment::SendMsgDanceGroupAddTitle(const DanceGroupTitle& title
     GameMsg_C2S_DanceGroup_AddTitle msg;
     msg.m_title = title;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupAddTitle(
-        msg, Tells(m_life, MessengerEventDef::DanceGroupAddTitleRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupAddTitleRes)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupUpdateTitle(const DanceGroupTitle& title)
@@ -34,7 +35,7 @@ void ClientDanceRegiment::SendMsgDanceGroupUpdateTitle(const DanceGroupTitle& ti
     GameMsg_C2S_DanceGroup_UpdateTitle msg;
     msg.m_title = title;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupUpdateTitle(
-        msg, Tells(m_life, MessengerEventDef::DanceGroupUpdateTitleRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupUpdateTitleRes)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupRemoveTitle(u32 titleId)
@@ -42,7 +43,7 @@ void ClientDanceRegiment::SendMsgDanceGroupRemoveTitle(u32 titleId)
     GameMsg_C2S_DanceGroup_RemoveTitle msg;
     msg.m_nTitleID = titleId;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupRemoveTitle(
-        msg, Tells(m_life, MessengerEventDef::DanceGroupRemoveTitleRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupRemoveTitleRes)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupAssignTitle(u32 roleId, u32 titleId)
@@ -51,7 +52,7 @@ void ClientDanceRegiment::SendMsgDanceGroupAssignTitle(u32 roleId, u32 titleId)
     msg.m_nRoleId = roleId;
     msg.m_nTitleId = titleId;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupAssignTitle(
-        msg, Tells(m_life, MessengerEventDef::DanceGroupAssignTitleRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupAssignTitleRes)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupKickMember(u32 roleId)
@@ -59,7 +60,7 @@ void ClientDanceRegiment::SendMsgDanceGroupKickMember(u32 roleId)
     GameMsg_C2S_DanceGroup_KickMember msg;
     msg.m_nKickedRoleID = roleId;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupKickMember(
-        msg, Tells(m_life, MessengerEventDef::DanceGroupKickMemberRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupKickMemberRes)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupChangeLeader(u32 roleId)
@@ -67,19 +68,19 @@ void ClientDanceRegiment::SendMsgDanceGroupChangeLeader(u32 roleId)
     GameMsg_C2S_DanceGroup_ChangeLeader msg;
     msg.m_nNewLeader = roleId;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupChangeLeader(
-        msg, Tells(m_life, MessengerEventDef::DanceGroupChangeLeadeRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupChangeLeadeRes)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupDismiss()
 {
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupDismiss(
-        {}, Tells(m_life, MessengerEventDef::SendMsgDanceGroupDismissRes));
+        {}, Masked(m_life, Relay(MessengerEventDef::SendMsgDanceGroupDismissRes)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupSendMail(const GameMsg_C2S_DanceGroup_SendMail& msg)
 {
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupSendMail(
-        msg, Tells(m_life, MessengerEventDef::SendMsgDanceGroupSendMailRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::SendMsgDanceGroupSendMailRes)));
 }
 
 void ClientDanceRegiment::SendMsgDanceGroupChangedPhoto(bool isCustom)

@@ -11,8 +11,6 @@ namespace ClientData {
 
 CLIENT_DATA(GroupApplications)
 
-using Modules::UI::Masked;
-
 // ---- The player looks for a group
 
 void GroupApplications::ClearData()
@@ -90,12 +88,13 @@ void GroupApplications::CreateDanceGroup(const std::string& name)
     GameMsg_C2S_DanceGroup_Create msg;
     msg.m_strName = name;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupCreate(
-        msg, Tells(m_life, MessengerEventDef::CreateDanceGroupRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::CreateDanceGroupRes)));
 }
 
 void GroupApplications::SendMsgQuitDanceGroup()
 {
-    AppInterface::Requests<DanceGroupRequests>().SendMsgQuitDanceGroup({}, Tells(m_life, MessengerEventDef::Str_QuitDanceGroup));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgQuitDanceGroup(
+        {}, Masked(m_life, Relay(MessengerEventDef::Str_QuitDanceGroup)));
 }
 
 // ---- Others apply to the player's group
@@ -167,7 +166,8 @@ void GroupApplications::SendMsgDanceGroupBatchReplyApply(bool isAllowed)
 
 void GroupApplications::SendMsgGetApplySetting()
 {
-    AppInterface::Requests<DanceGroupRequests>().SendMsgGetApplySetting({}, Tells(m_life, MessengerEventDef::GetApplySettingRes));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGetApplySetting(
+        {}, Masked(m_life, Relay(MessengerEventDef::GetApplySettingRes)));
 }
 
 void GroupApplications::SendMsgDanceGroupUpdateApplySetting(EDanceGroupApplyType type, u16 level)
@@ -176,7 +176,7 @@ void GroupApplications::SendMsgDanceGroupUpdateApplySetting(EDanceGroupApplyType
     msg.m_nApplyType = type;
     msg.m_nApplyLevel = level;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupUpdateApplySetting(
-        msg, Tells(m_life, MessengerEventDef::DanceGroupUpdateApplySettingRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupUpdateApplySettingRes)));
 }
 
 bool GroupApplications::HavePlayersInAskList()

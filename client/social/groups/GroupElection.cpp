@@ -53,10 +53,8 @@ void GroupElection::SendMsgVote(u32 roleId)
 {
     GameMsg_C2S_DanceGroup_Vote msg;
     msg.m_nRoleId = roleId;
-    const auto onVoted = [](const GameMsg_S2C_DanceGroup_VoteRes& reply) {
-        Messenger::Broadcast(MessengerEventDef::SendMsgDanceGroupVoteRes, reply);
-    };
-    AppInterface::Requests<DanceGroupRequests>().DanceGroupVote(msg, Modules::UI::Ask(m_life, onVoted));
+    AppInterface::Requests<DanceGroupRequests>().DanceGroupVote(
+        msg, Modules::UI::Ask(m_life, Relay(MessengerEventDef::SendMsgDanceGroupVoteRes)));
 }
 
 } // namespace ClientData

@@ -154,7 +154,7 @@ void GroupFacilities::SendMsgUpdateFacility(eBaseBuildType type, u8 option)
     msg.m_nFacilityType = static_cast<EDanceGroupFacilityType>(type);
     msg.m_nLevel = option;
     AppInterface::Requests<DanceGroupRequests>().SendMsgUpdateFacility(
-        msg, Tells(m_life, MessengerEventDef::DanceGroupUpdateFacilityRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::DanceGroupUpdateFacilityRes)));
 }
 
 void GroupFacilities::SengMsgDanceGroupSign()
@@ -177,7 +177,7 @@ void GroupFacilities::SendMsgDrawLots(u8 count)
     GameMsg_C2S_DanceGroup_DrawLots msg;
     msg.m_nCount = count;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupDrawLots(
-        msg, Tells(m_life, MessengerEventDef::SendMsgDrawLotsRes));
+        msg, Masked(m_life, Relay(MessengerEventDef::SendMsgDrawLotsRes)));
 }
 
 void GroupFacilities::SendMsgThrowSoap(u8 level, const std::string& content)

@@ -9,13 +9,9 @@
 
 namespace ClientData {
 
-inline ClientDanceRegiment& Regiment() { return ClientDanceRegiment::Singleton(); }
+using Modules::UI::Masked;
+using Modules::UI::Relay;
 
-/// Makes the handler that hands a reply to the windows, whatever its code. The wait mask is up until then.
-template <class Reply>
-auto Tells(Lifetime& life, const Event<const Reply&>& event)
-{
-    return Modules::UI::Masked(life, [event](const Reply& reply) { Messenger::Broadcast(event, reply); });
-}
+inline ClientDanceRegiment& Regiment() { return ClientDanceRegiment::Singleton(); }
 
 } // namespace ClientData

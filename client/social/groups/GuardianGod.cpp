@@ -17,7 +17,6 @@ namespace ClientData {
 
 CLIENT_DATA(GuardianGod)
 
-using Modules::UI::Masked;
 namespace events = MessengerEventDef;
 
 namespace {
@@ -97,12 +96,12 @@ void GuardianGod::SendMsgAddGodExp(u32 itemId, u8 count)
     GameMsg_C2S_God_AddExp msg;
     msg.itemId = itemId;
     msg.itemCount = count;
-    AppInterface::Requests<DanceGroupRequests>().SendMsgAddGodExp(msg, Tells(m_life, events::Str_AddGodExpRes));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgAddGodExp(msg, Masked(m_life, Relay(events::Str_AddGodExpRes)));
 }
 
 void GuardianGod::SendMsgGodUpgrade()
 {
-    AppInterface::Requests<DanceGroupRequests>().SendMsgGodUpgrade({}, Tells(m_life, events::Str_SendMsgGodUpgradeRes));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGodUpgrade({}, Masked(m_life, Relay(events::Str_SendMsgGodUpgradeRes)));
 }
 
 // ---- The rite

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/events/Messenger.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
 
@@ -97,6 +98,13 @@ template <class T, class U, class... P>
 auto Masked(T* owner, void (U::*onReply)(P...))
 {
     return Masked(owner->GetLife(), Callback<P...>(owner, onReply));
+}
+
+/// Makes a handler that broadcasts the reply as it is: Masked(m_life, Relay(Str_OnChartCallRes)).
+template <class Reply>
+auto Relay(const Event<const Reply&>& event)
+{
+    return [event](const Reply& reply) { Messenger::Broadcast(event, reply); };
 }
 
 } // namespace Modules::UI
