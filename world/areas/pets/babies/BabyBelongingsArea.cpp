@@ -58,7 +58,7 @@ public:
         for (const DBBabyItem* piece : worn)
             baby.m_listClothTypes.push_back(piece->m_nType);
         Home().SendToParents(family, changes);
-        Home().Tell(family, baby, &player);
+        Home().TellPartner(player, baby);
         GameMsg_S2C_UpdateBabyClothRes reply;
         reply.m_nBabyID = baby.m_nID;
         reply.m_listClothes = baby.m_listClothes;

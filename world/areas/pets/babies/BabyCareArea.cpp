@@ -49,7 +49,7 @@ public:
         BabyInfo& embryo = Home().Add(family, BabyInfo::Stage::Embryo, {}, {});
         embryo.m_nTime = Now() + Home().Rules().f_PregnancyTime;
         embryo.m_nSex = kEvenChance;
-        Home().Tell(family, embryo, &player);
+        Home().TellPartner(player, embryo);
         reply.m_baby = embryo;
         return reply;
     }
@@ -61,7 +61,7 @@ public:
         const i64 hours = (embryo.m_nTime - Now() + 3599) / 3600;
         player.Pay(eConsumeItemType::Gem, static_cast<u64>(hours) * Home().Rules().f_AcceleratePregnancyCost);
         embryo.m_nTime = Now() - 1;
-        Home().Tell(Home().Require(player), embryo, &player);
+        Home().TellPartner(player, embryo);
         GameMsg_S2C_BabyBreedSpeedRes reply;
         reply.m_nBabyID = embryo.m_nID;
         reply.m_nTime = static_cast<u32>(embryo.m_nTime);
@@ -75,7 +75,7 @@ public:
         const int share = static_cast<int>(UseItem(player, request.m_nItemID, request.m_nNum, Use::Sex));
         const int rate = embryo.m_nSex + (request.m_nItemID == kForBoys ? share : -share);
         embryo.m_nSex = static_cast<u8>(std::clamp(rate, 0, 100));
-        Home().Tell(Home().Require(player), embryo, &player);
+        Home().TellPartner(player, embryo);
         GameMsg_S2C_BabyBreedSexRes reply;
         reply.m_nBabyID = embryo.m_nID;
         reply.m_nMaleRate = embryo.m_nSex;
@@ -97,7 +97,7 @@ public:
         baby.m_strName = kNames[baby.m_nSex][Roll(4)];
         baby.m_nStage = static_cast<u8>(BabyInfo::Stage::Baby);
         baby.m_nTime = Now();
-        Home().Tell(Home().Require(player), baby, &player);
+        Home().TellPartner(player, baby);
         reply.m_baby = baby;
         return reply;
     }
@@ -110,7 +110,7 @@ public:
         Require(IsSeen(request.m_strName));
         PayInPoints(player, Home().Rules().f_ChangeNameCost, kFeaturePointsPerGem);
         baby.m_strName = request.m_strName;
-        Home().Tell(Home().Require(player), baby, &player);
+        Home().TellPartner(player, baby);
         GameMsg_S2C_BabyChangeNameRes reply;
         reply.m_nBabyID = baby.m_nID;
         reply.m_strName = baby.m_strName;
@@ -123,7 +123,7 @@ public:
         Require((baby.m_nForgetTime == 0) == request.m_bForget, kAlreadyDone);
         const u32 hours = Home().Rules().f_ForgetTime;
         baby.m_nForgetTime = request.m_bForget ? Now() + i64{hours} * 3600 : 0;
-        Home().Tell(Home().Require(player), baby, &player);
+        Home().TellPartner(player, baby);
         if (request.m_bForget)
             SendMail(*Get<Couples>().PartnerOf(player), MailAbout::LeavingBaby,
                 {player.Name(), baby.m_strName, std::to_string(hours)}, &player);
@@ -143,7 +143,7 @@ public:
                 other.m_nCarrierID = 0;
         baby.m_nCarrierID = request.m_bCarry ? player.Id() : 0;
         player.State<Parent>().m_isBabyView &= request.m_bCarry;
-        Home().Tell(family, baby, &player);
+        Home().TellPartner(player, baby);
         Home().ShowCarried(player);
         GameMsg_S2C_BabyCarryRes reply;
         reply.m_nBabyID = baby.m_nID;
@@ -173,7 +173,7 @@ public:
                     Home().Tell(*family, *family->Find(id));
             });
         else
-            Home().Tell(Home().Require(player), baby, &player);
+            Home().TellPartner(player, baby);
         return reply;
     }
 
@@ -210,7 +210,7 @@ public:
         Require(baby.m_nValue >= cost);
         baby.m_nValue = static_cast<u16>(baby.m_nValue - cost);
         baby.m_mapAbility[request.studyType].m_nFinishTime = Now() + rules.f_StudyTime;
-        Home().Tell(Home().Require(player), baby, &player);
+        Home().TellPartner(player, baby);
         GameMsg_S2C_BabyStudyRes reply;
         reply.m_nBabyID = baby.m_nID;
         reply.m_nFinishTime = static_cast<u32>(baby.m_mapAbility[request.studyType].m_nFinishTime);
@@ -227,7 +227,7 @@ public:
         ability->m_nFinishTime -= UseItem(player, request.m_nItemID, 1, Use::Lesson);
         if (ability->m_nFinishTime <= Now())
             Home().FinishStudy(baby, request.studyType);
-        Home().Tell(Home().Require(player), baby, &player);
+        Home().TellPartner(player, baby);
         GameMsg_S2C_BabyStudySpeedRes reply;
         reply.m_nBabyID = baby.m_nID;
         reply.m_nType = request.studyType;

@@ -67,6 +67,8 @@ public:
     /// Sends both parents a baby's record, but for the one left out. Rooms show the change too. Those who have parted since hear
     /// nothing of their children.
     void Tell(BabyFamily& family, const BabyInfo& baby, const Player* leftOut = nullptr);
+    /// Sends the record to the other parent of the player's baby, for whom the answer is enough.
+    void TellPartner(const Player& player, const BabyInfo& baby) { Tell(Require(player), baby, &player); }
     void TellBabies(Player& player);
     template <class Msg>
     void SendToParents(const BabyFamily& family, Msg msg, const Player* leftOut = nullptr) const
