@@ -4,9 +4,12 @@
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/room/model/RoomCommonDef.h"
 
+struct Item_t_scene;
+
 namespace ClientData {
+class ClientRoomInfo;
 class RoomPlayerData;
-}
+} // namespace ClientData
 
 namespace Dance {
 
@@ -22,6 +25,9 @@ struct DanceParameter {
     std::any ExtraData;
     RoleRoomType RoleType = RoleRoomType::Dancer;
     u8 reverseKey = 1; // The number of reversed arrows in the burst mode.
+
+    /// What the room has chosen: the song, its level and the stage, which may be null. The dancers are still missing.
+    static DanceParameter ChosenIn(const ClientRoomInfo& room, Row<Item_t_scene> stage, eDanceGameType type);
 };
 
 } // namespace Dance

@@ -16,12 +16,8 @@ void Director_IdolCompete::Enter()
     const ClientRoomInfo& room = rooms.CurrRoomInfo();
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(room.chooseSceneId);
     const Shared<RoomPlayerData> self = rooms.GetSelfRoomData();
-    Dance::DanceParameter param;
-    param.MusicID = room.chooseSongId;
-    param.StageName = scene ? std::string(scene->f_Resources) : std::string(); // Without a stage the round ends with a message.
-    param.CameraEffects = scene ? scene->f_CameraEffects : 0;
-    param.gameType = eDanceGameType::IdolCompete;
-    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    // Without a stage the round ends with a message.
+    Dance::DanceParameter param = Dance::DanceParameter::ChosenIn(room, scene, eDanceGameType::IdolCompete);
     param.DancePlayerDataList = {self};
     rooms.SetSelf(self);
     rooms.EnterDance(param.gameType);

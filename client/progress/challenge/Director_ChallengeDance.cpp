@@ -20,14 +20,9 @@ void Director_ChallengeDance::Enter()
     if (!scene)
         return Log::Error("the ranked match has an unknown stage, {0}, so it does not start", room.chooseSceneId);
     room.ResetAllDancersWaiteState();
-    Dance::DanceParameter param;
-    param.MusicID = room.chooseSongId;
-    param.StageName = scene->f_Resources;
-    param.CameraEffects = scene->f_CameraEffects;
-    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    Dance::DanceParameter param = Dance::DanceParameter::ChosenIn(room, scene, eDanceGameType::DanceParty);
     param.BossId = room.bossId;
     param.reverseKey = room.reverseKeyCount;
-    param.gameType = eDanceGameType::DanceParty;
     rooms.EnterDance(param.gameType);
     for (const Shared<RoomPlayerData>& dancer : room.GetListDancer())
         param.DancePlayerDataList.push_back(dancer->Clone());

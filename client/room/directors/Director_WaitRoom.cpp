@@ -181,14 +181,9 @@ void Director_WaitRoom::IdolDissMissOrRemoved()
         Log::Error("_ts is null, scene id: {0}", room.chooseSceneId);
         return Modules::UI::TellKey("EChangeDanceInfoRes_WrongScene", Modules::UI::Tell::Box);
     }
-    Dance::DanceParameter param;
-    param.MusicID = room.chooseSongId;
-    param.StageName = scene->f_Resources;
-    param.CameraEffects = scene->f_CameraEffects;
-    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    Dance::DanceParameter param = Dance::DanceParameter::ChosenIn(room, scene, GameTypeOf(room));
     param.reverseKey = room.reverseKeyCount;
     param.BossId = room.bossId;
-    param.gameType = GameTypeOf(room);
     rooms.EnterDance(param.gameType);
     if (room.meInfo->roleRoomType != RoleRoomType::Dancer)
         param.RoleType = RoleRoomType::Audience;

@@ -34,12 +34,7 @@ SpiritOrdealDance::SpiritOrdealDance() : ModeDance(eDanceGameMode::SpiritOrdeal,
     const Shared<RoomPlayerData> self = ClientRoom::Singleton().GetSelfRoomData();
     if (!scene || !self)
         return std::nullopt;
-    DanceParameter param;
-    param.gameType = eDanceGameType::SpiritOrdeal;
-    param.MusicID = room.chooseSongId;
-    param.StageName = scene->f_Resources;
-    param.CameraEffects = scene->f_CameraEffects;
-    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    DanceParameter param = DanceParameter::ChosenIn(room, scene, eDanceGameType::SpiritOrdeal);
     param.DancePlayerDataList = {self->Clone()};
     return param;
 }

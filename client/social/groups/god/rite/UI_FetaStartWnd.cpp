@@ -251,14 +251,9 @@ void UI_FetaStartWnd::EnterDanceRoom()
         return TellKey("EChangeDanceInfoRes_WrongScene", Tell::Box);
     GuardianGod::Singleton().CreateTmpGodFetaSettlement();
     room.ResetAllDancersWaiteState();
-    Dance::DanceParameter param;
-    param.MusicID = room.chooseSongId;
+    Dance::DanceParameter param = Dance::DanceParameter::ChosenIn(room, scene, eDanceGameType::Common);
     param.DancePlayerDataList = {rooms.GetSelfRoomData()->Clone()};
-    param.StageName = scene->f_Resources;
-    param.CameraEffects = scene->f_CameraEffects;
-    param.difficulty = static_cast<i32>(room.chooseGameLevel);
     param.BossId = room.bossId;
-    param.gameType = eDanceGameType::Common;
     rooms.EnterDance(param.gameType);
     rooms.AllowQuitHalfway(true); // Whoever else is in the hall does not dance along.
     AudioManager::Stop(eAudioChannel::BGM);
