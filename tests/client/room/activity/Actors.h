@@ -23,6 +23,14 @@ inline void Wear(InGame& game, u32 item, bool isOn)
     game.Wait(1);
 }
 
+/// Gives the player a scooter and puts it on her. Where mounts are allowed, she rides then.
+inline void GiveScooter(InGame& game)
+{
+    game.Me().Give(kScooter, 1);
+    game.Frames(3);
+    Wear(game, kScooter, true);
+}
+
 /// Brings a spirit that lends its skills.
 inline void LeadSpirit(InGame& game, u32 type)
 {

@@ -232,9 +232,7 @@ TEST_CASE("a rider gets off to play with the baby, and the baby stops when its p
     auto& song = const_cast<Item_t_animation_card&>(*Config_t_animation_card::Singleton().GetConfig(kBabySong));
     song.f_player_count = 2; // Baby and parent sing until they are stopped.
     song.f_anim_type = static_cast<u8>(eCardAnimType::Stay);
-    game.Me().Give(kScooter, 1);
-    game.Frames(3);
-    Wear(game, kScooter, true);
+    GiveScooter(game);
     const Room::RoomBase& beach = World::VisitBeach(game);
     const Room::RoomPlayer& self = *beach.LocalPlayer();
     GiveBaby(game, self.roleId);
@@ -302,9 +300,7 @@ TEST_CASE("whoever is removed from the town comes into another one, where the co
         "a town", [&] { return rooms.Of(game.Me()); }, 10);
     game.Until(
         "the avatar", [&] { return TheRoom().LocalPlayer(); }, 10);
-    game.Me().Give(kScooter, 1);
-    game.Frames(3);
-    Wear(game, kScooter, true);
+    GiveScooter(game);
     const bool wasRiding = TheRoom().LocalPlayer()->player->IsRideVehicle();
     game.Touch("ui_room_common/Ride");
     game.Wait(1);
@@ -326,9 +322,7 @@ TEST_CASE("a mount that is put on while its owner fishes waits for her, for the 
 TEST_CASE("a rider speaks to a character whom he has picked from the list")
 {
     InGame game("rich");
-    game.Me().Give(kScooter, 1);
-    game.Frames(3);
-    Wear(game, kScooter, true);
+    GiveScooter(game);
     const Room::RoomBase& beach = World::VisitBeach(game);
     REQUIRE(beach.LocalPlayer()->player->IsRideVehicle());
     World::TalkTo(game, "Lani");

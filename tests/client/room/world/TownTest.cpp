@@ -238,7 +238,6 @@ TEST_CASE("invitations are asked one after the other, and declined after ten sec
 
 TEST_CASE("an avatar jumps into the hot spring and out again, and mounts nothing in between")
 {
-    constexpr u32 kScooter = 22001;
     InGame game("rich");
     Room::RoomBase& town = WalkInTown(game);
     Room::RoomPlayer& self = *town.LocalPlayer();
@@ -256,9 +255,7 @@ TEST_CASE("an avatar jumps into the hot spring and out again, and mounts nothing
     CHECK(self.Body().LocalPosition().y < -0.5f);
     self.MoveTo(town.RoomRoot().ToWorld({15, -0.7f, 9}));
     game.Wait(4);
-    game.Me().Give(kScooter, 1);
-    game.Frames(3);
-    Wear(game, kScooter, true);
+    GiveScooter(game);
     CHECK_FALSE(self.player->IsRideVehicle());
     walkTo({15, -0.7f, 6.3f}, false);
     CHECK(self.Body().LocalPosition().y > -0.1f);
@@ -269,9 +266,7 @@ TEST_CASE("whoever rides stops before the hot spring")
     InGame game("rich");
     Room::RoomBase& town = WalkInTown(game);
     Room::RoomPlayer& self = *town.LocalPlayer();
-    game.Me().Give(22001, 1);
-    game.Frames(3);
-    Wear(game, 22001, true);
+    GiveScooter(game);
     game.Until("her mount", [&] { return self.player->IsRideVehicle(); });
     self.Body().SetLocalPosition({15, 0, 2});
     town.WalkTo(town.RoomRoot().ToWorld({15, -0.7f, 9}));
