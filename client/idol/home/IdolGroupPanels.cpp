@@ -127,11 +127,7 @@ void UI_IdolEditCtrl::PickPhoto(bool isCamera)
     const auto pick = [isCamera] {
         const std::string folder = Format("Idol{0}", CommonPlayerInfo::SereverID());
         const std::string file = std::to_string(ClientIdol::Singleton().mineGroupId());
-        PhotoCreatHelp& picker = PhotoCreatHelp::instance().SetSize(idolIconSize).SetPhotoType(PhotoType::Idol);
-        if (isCamera)
-            picker.SetAvartarFromCamera(folder, file);
-        else
-            picker.SetAvartarFromPhotoLibrary(folder, file);
+        PhotoCreatHelp::instance().SetSize(idolIconSize).SetPhotoType(PhotoType::Idol).SetAvartar(isCamera, folder, file);
     };
     VoskSDKManager::Singleton().CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, m_life(pick));
 }

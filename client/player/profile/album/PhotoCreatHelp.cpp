@@ -51,6 +51,14 @@ PhotoCreatHelp& PhotoCreatHelp::SetSize(i32 size)
     return *this;
 }
 
+void PhotoCreatHelp::SetAvartar(bool isFromCamera, std::string_view subFolder, std::string_view imageName)
+{
+    if (isFromCamera)
+        SetAvartarFromCamera(subFolder, imageName);
+    else
+        SetAvartarFromPhotoLibrary(subFolder, imageName);
+}
+
 void PhotoCreatHelp::SetAvartarFromPhotoLibrary(std::string_view subFolder, std::string_view imageName)
 {
     m_subFolder = subFolder;

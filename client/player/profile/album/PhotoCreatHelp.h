@@ -20,6 +20,7 @@ public:
     PhotoCreatHelp& SetPhotoType(PhotoType type);
     PhotoCreatHelp& SetIndex(u32 index);
     PhotoCreatHelp& SetSize(i32 size);
+    void SetAvartar(bool isFromCamera, std::string_view subFolder, std::string_view imageName);
     void SetAvartarFromPhotoLibrary(std::string_view subFolder, std::string_view imageName);
     void SetAvartarFromCamera(std::string_view subFolder, std::string_view imageName);
 

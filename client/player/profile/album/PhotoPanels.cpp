@@ -61,11 +61,11 @@ void PhotoSourcePanel::Pick(bool isCamera)
 {
     const u32 server = CommonPlayerInfo::SereverID();
     const std::string file = PhotoItem::GetTextureName(server, ClientPlayer::Singleton().RoleID(), m_index, false);
-    PhotoCreatHelp& picker = PhotoCreatHelp::instance().SetIndex(m_index).SetSize(m_photoSize).SetPhotoType(PhotoType::HeadIcon);
-    if (isCamera)
-        picker.SetAvartarFromCamera(std::to_string(server), file);
-    else
-        picker.SetAvartarFromPhotoLibrary(std::to_string(server), file);
+    PhotoCreatHelp::instance()
+        .SetIndex(m_index)
+        .SetSize(m_photoSize)
+        .SetPhotoType(PhotoType::HeadIcon)
+        .SetAvartar(isCamera, std::to_string(server), file);
 }
 
 void UI_AddPhotoCtrl::Awake()

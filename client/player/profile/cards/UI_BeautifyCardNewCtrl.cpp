@@ -78,14 +78,11 @@ void UI_BeautyPersonalBgCtrl::Pick(bool isCamera)
     const u32 server = CommonPlayerInfo::SereverID();
     const std::string folder = Format("beauty_{0}", server);
     const std::string file = Format("{0}_{1}_personal_info_bg.jpg", server, ClientPlayer::Singleton().RoleID());
-    PhotoCreatHelp& picker = PhotoCreatHelp::instance()
-                                 .SetIndex(CardBgLoadHelper::CardBgIndex)
-                                 .SetSize(m_photoSize)
-                                 .SetPhotoType(PhotoType::PersonalInfoBg);
-    if (isCamera)
-        picker.SetAvartarFromCamera(folder, file);
-    else
-        picker.SetAvartarFromPhotoLibrary(folder, file);
+    PhotoCreatHelp::instance()
+        .SetIndex(CardBgLoadHelper::CardBgIndex)
+        .SetSize(m_photoSize)
+        .SetPhotoType(PhotoType::PersonalInfoBg)
+        .SetAvartar(isCamera, folder, file);
 }
 
 void UI_BeautyPersonalBgCtrl::OnTakePhotoOver(Shared<const Texture> picture)

@@ -20,11 +20,7 @@ void UI_ChangeBadge::Pick(bool isCamera)
 {
     const std::string folder = Format("Badge{0}", CommonPlayerInfo::SereverID());
     const std::string file = std::to_string(ClientDanceRegiment::Singleton().SelfDGID());
-    PhotoCreatHelp& picker = PhotoCreatHelp::instance().SetPhotoType(PhotoType::Badge).SetSize(m_badgeSize);
-    if (isCamera)
-        picker.SetAvartarFromCamera(folder, file);
-    else
-        picker.SetAvartarFromPhotoLibrary(folder, file);
+    PhotoCreatHelp::instance().SetPhotoType(PhotoType::Badge).SetSize(m_badgeSize).SetAvartar(isCamera, folder, file);
 }
 
 void UI_ChangeBadge::OnDefaultClick()
