@@ -44,9 +44,4 @@ bool ProfileSheet::CheckIsPhotoOpen()
     return isOpen;
 }
 
-/* static */ std::string ProfileSheet::SignatureOrDefault(const std::string& signature)
-{
-    return signature.empty() ? Localization::Get("这家伙很懒，什么都没留下。") : signature;
-}
-
 } // namespace Modules::UI

@@ -40,7 +40,6 @@ protected:
     void ShowBadges(const std::vector<u8>& badges);
     /// Shows the album's panel if the server has switched photos on, and returns whether it has.
     bool CheckIsPhotoOpen();
-    static std::string SignatureOrDefault(const std::string& signature);
 
 private:
     CellList<UI_CellBadge> m_CurrBadgeList;

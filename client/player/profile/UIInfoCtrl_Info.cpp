@@ -50,7 +50,7 @@ void UIInfoCtrl_Info::Reset()
     ShowBirthday(month, day);
     ShowMood();
     m_achievements->ResetMine();
-    m_SignInput->SetValue(SignatureOrDefault(role.m_strSignature));
+    m_SignInput->SetValue(role.m_strSignature);
     ShowBadges(ClientBlindBox::Singleton().ListBadge());
     const ClientCouple& couple = ClientCouple::Singleton();
     const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr;
@@ -93,7 +93,7 @@ void UIInfoCtrl_Info::ShowMood()
 void UIInfoCtrl_Info::OnSignSubmit()
 {
     std::string text = m_SignInput->Value();
-    if (text == SignatureOrDefault(ClientPlayer::Singleton().RoleInfo()->m_strSignature))
+    if (text == ClientPlayer::Singleton().RoleInfo()->m_strSignature)
         return;
     if (std::string masked = text, word; FilterSensitiveWords::IsContainSensitiveWords(masked, word))
         text = masked;

@@ -34,7 +34,8 @@ void UI_OtherPlayer_Info::Reset(const Shared<OtherPlayerInfo>& info)
     m_spriteSex->SetSprite(info->RoleSex() == Sex_Type::Boy ? "sex_0" : "sex_1");
     m_labelOnLine->SetActive(info->IsOnline());
     m_labelOffLine->SetActive(!info->IsOnline());
-    m_labelSign->SetText(PlainText(SignatureOrDefault(info->Signature())));
+    m_labelSign->SetText(
+        info->Signature().empty() ? Localization::Get("这家伙很懒，什么都没留下。") : PlainText(info->Signature()));
     int year = 0, month = 0, day = 0;
     GameHelper::ParseBirthday(info->BirthDay(), year, month, day);
     ShowBirthday(month, day);

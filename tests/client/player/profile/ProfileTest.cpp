@@ -86,6 +86,18 @@ TEST_CASE("the signature is cut to its width, and the birthday's day to its mont
     CHECK(MyRole().Birthday() == "20000229");
 }
 
+TEST_CASE("a new player's first signature is what she types, without the hint that stood there")
+{
+    InGame game("new");
+    OpenOwnProfile(game);
+    game.ReadKey("这家伙很懒，什么都没留下。");
+    game.Touch("m_SignInput");
+    UIKeyboard::Type("I love to dance");
+    game.Key(UIKey::Enter);
+    game.ReadKey("PersonInfoSaveInfoSuc");
+    CHECK(game.Me().Role().m_strSignature == "I love to dance");
+}
+
 TEST_CASE("a locked head frame is refused, and the earlier choice is sent")
 {
     InGame game("new", [](World::Player& me) { me.Give(37001, 1); });
