@@ -48,6 +48,7 @@ void UI_ConfirmPresentGiftWnd::InitWndOnAwake()
 {
     UI_GiftConfirmWnd::InitWndOnAwake();
     OnClick(*m_btnPop, {this, &UI_ConfirmPresentGiftWnd::OnClickPop});
+    OnClick(*m_outside, m_life([this] { m_popObj->SetActive(false); }));
     m_targets.Make(*m_grid, *m_targetTemplate);
 }
 

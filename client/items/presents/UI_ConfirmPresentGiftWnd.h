@@ -23,6 +23,7 @@ class UI_ConfirmPresentGiftWnd : public UI_GiftConfirmWnd {
     WIDGET(SceneObject, m_btnPop);
     WIDGET(UILabel, m_labelSelectedTarget);
     WIDGET(SceneObject, m_popObj);
+    WIDGET(SceneObject, m_outside);
     WIDGET(SceneObject, m_grid);
     WIDGET(SceneObject, m_targetTemplate);
     WIDGET(UILabel, m_labelReceiver);

@@ -34,6 +34,7 @@ void LanguageSettingCtrl::Start()
     if (!LanguageSetting::ShowLanguageSelection() || !Quovella::GameApp::Singleton().IsInMainCity())
         return Object().SetActive(false);
     m_btnDropDown->OnClick({this, &LanguageSettingCtrl::OnClickDropDown});
+    OnClick(*m_outside, {this, &LanguageSettingCtrl::Hide});
     m_dropList->SetOnHide(m_life([this] { m_dropList->Object().SetActive(m_dropShowing); }));
     m_items.Make(m_grid->Object(), m_template->Object());
     OnLanguageSwitched();

@@ -30,6 +30,7 @@ class LanguageSettingCtrl : public Component, public LanguageFollower {
     WIDGET(UILabel, m_labelLanguage);
     WIDGET(UIButton, m_btnDropDown);
     WIDGET(BackAndForthWindow, m_dropList);
+    WIDGET(SceneObject, m_outside);
     WIDGET(SceneObject, m_choices); // The list's hide animation shrinks it.
     WIDGET(LanguageItemWidget, m_template);
     WIDGET(UIGrid, m_grid);

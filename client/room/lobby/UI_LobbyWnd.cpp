@@ -31,6 +31,8 @@ void UI_LobbyWnd::InitWndOnAwake()
     searchRoomCtrl->lobbyWnd = this;
     OnClick(*m_FindBtn, m_life([this] { searchRoomCtrl->Show(); }));
     OnClick(*modeSelectObj, m_life([this] { ShowModePanel(!m_isShowingModePanel); }));
+    OnClick(*m_outside, m_life([this] { ShowModePanel(false); }));
+    modeTweenAlpha->m_onFinished.Add(m_life([this] { modeTweenAlpha->Object().SetActive(m_isShowingModePanel); }));
     OnClick(*dropPreviewBtn, {this, &UI_LobbyWnd::OpenDropPreview});
     m_starSigns->onChosen = {this, &UI_LobbyWnd::SelectStarSign};
     for (int mode = 0; mode < checkBoxArray.size(); ++mode)

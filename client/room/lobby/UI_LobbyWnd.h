@@ -10,6 +10,7 @@ class UI_LobbyWnd : public RoomListWnd {
     WIDGET(SceneObject, modeSelectObj);
     WIDGET(TweenAlpha, modeTweenAlpha);
     WIDGET(TweenScale, modeTweenScale);
+    WIDGET(SceneObject, m_outside);
     WIDGET(SceneObject, arrowSp);
     WIDGET(UILabel, modeLabel);
     WIDGETS(UIToggle, checkBoxArray, 6);

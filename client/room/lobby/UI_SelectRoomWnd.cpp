@@ -34,7 +34,8 @@ void UI_SelectRoomWnd::InitWndOnAwake()
     OnClick(*m_FindBtn, m_life([this] { searchRoomCtrl->Show(m_curRoomType); }));
     m_PreviewBtn->OnClick({this, &UI_SelectRoomWnd::OpenDropPreview});
     m_StarAllMode->onChosen = {this, &UI_SelectRoomWnd::OnClickStarMode};
-    m_AllModeBtn->m_onChange.Add(m_life([this] { m_SimpAllModeArray[0].Parent()->SetActive(m_AllModeBtn->Value()); }));
+    m_AllModeBtn->m_onChange.Add(m_life([this] { m_modeList->SetActive(m_AllModeBtn->Value()); }));
+    OnClick(*m_outside, m_life([this] { m_AllModeBtn->Set(false); }));
     for (int button = 0; button < m_SimpAllModeArray.size(); ++button)
         OnClick(m_SimpAllModeArray[button], m_life([this, button] { OnClickSelectMode(button); }));
     m_SimpScrollView->m_onDragStarted.Add(m_life([this] { m_tempY = m_SimpScrollView->Object().LocalPosition().y; }));

@@ -25,6 +25,8 @@ class UI_SelectRoomWnd : public RoomListWnd {
     WIDGET(UIToggle, m_AllModeBtn);
     WIDGET(UISprite, m_pickedMode);
     WIDGET(UILabel, m_pickedModeName);
+    WIDGET(SceneObject, m_modeList);
+    WIDGET(SceneObject, m_outside);
     WIDGETS(SceneObject, m_SimpAllModeArray, 7);
     WIDGET(StarSignButtons, m_StarAllMode);
     WIDGET(SceneObject, m_SimpScrollObj);

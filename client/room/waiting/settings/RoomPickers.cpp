@@ -131,6 +131,7 @@ void GameLevelCtrl::SetLevel(int tab)
 
 void SortPanelCtrl::Start()
 {
+    OnClick(*m_outside, {this, &SortPanelCtrl::Show});
     const auto offer = [this](Ref<UILabel> label, MusicSortType type) {
         const std::string_view key = RoomSongs::SortKey(type);
         label->SetKey(key);
@@ -156,6 +157,7 @@ void UI_ReverseKey_Popups::Init(u8 count)
     m_nowSelect = count;
     lblChoosed->SetText(ReverseKeysText(count));
     OnClick(*btnShowPopups, {this, &UI_ReverseKey_Popups::Open});
+    OnClick(*m_outside, {this, &UI_ReverseKey_Popups::Hide});
     m_ListObj.Make(*m_CellParent, *m_option);
 }
 
@@ -173,25 +175,15 @@ void UI_ReverseKey_Popups::Open()
         Named(option, "m_Select").SetActive(index + 1 == m_nowSelect);
         OnClick(option, m_life([this, index] { Choose(static_cast<u8>(index + 1)); }));
     });
-    m_opened.End();
-    UITouches::OnSelect().Add(m_opened([this](SceneObject* object, bool isSelected) {
-        if (isSelected && !(object && object->IsBelow(*popupsPanel)))
-            Hide();
-    }));
 }
 
 void UI_ReverseKey_Popups::Choose(u8 count)
 {
-    if (std::exchange(m_nowSelect, count) == count)
-        return;
+    m_nowSelect = count;
     lblChoosed->SetText(ReverseKeysText(count));
     Hide();
 }
 
-void UI_ReverseKey_Popups::Hide()
-{
-    m_opened.End();
-    popupsPanel->SetActive(false);
-}
+void UI_ReverseKey_Popups::Hide() { popupsPanel->SetActive(false); }
 
 } // namespace Modules::UI

@@ -102,6 +102,7 @@ private:
 
 /// The menu of the song list's orders.
 class SortPanelCtrl : public Component {
+    WIDGET(SceneObject, m_outside);
     WIDGET(UILabel, SortDefaultLabel);
     WIDGET(UILabel, SortSingerLabel);
     WIDGET(UILabel, SortBPMUpLabel);
@@ -119,6 +120,7 @@ public:
 /// Chooses how many of the burst mode's keys are reversed.
 class UI_ReverseKey_Popups : public Component {
     WIDGET(SceneObject, popupsPanel);
+    WIDGET(SceneObject, m_outside);
     WIDGET(SceneObject, btnShowPopups);
     WIDGET(UILabel, lblChoosed);
     WIDGET(SceneObject, m_CellParent);
@@ -135,7 +137,6 @@ private:
     void Hide();
 
     CellList<SceneObject> m_ListObj;
-    Lifetime m_opened;
     u8 m_nowSelect = 1;
 };
 

@@ -236,6 +236,19 @@ TEST_CASE("Swipes turn the pages of the two-tab lobby, and one past the end keep
     CHECK(game.Sent<GameMsg_C2S_EnterRoom>().empty());
 }
 
+TEST_CASE("The back key closes the modes of the two-tab lobby first, and then the lobby")
+{
+    InGame game("rich");
+    Modules::UI::UI_LobbyWnd::Open({});
+    game.Touch("ui_select_room/modeSelectObj");
+    game.Find("ui_select_room/checkBoxArray1");
+    game.HoldKey("Escape");
+    game.UntilGone("ui_select_room/modeTweenAlpha");
+    game.Find("ui_select_room/modeSelectObj");
+    game.HoldKey("Escape");
+    game.UntilGone("ui_select_room");
+}
+
 TEST_CASE("The two-tab lobby makes way for the parties, also while it loads")
 {
     InGame game("rich");

@@ -334,6 +334,9 @@ TEST_CASE("A burst room keeps its mode and offers the reverse keys, and the song
     game.Touch("ui_set_room/SortBPMDownLabel");
     CHECK(game.TextOf("ui_set_room/Song1/m_BMPLbl") > game.TextOf("ui_set_room/Song2/m_BMPLbl"));
     game.Touch("ui_set_room/btnShowPopups");
+    game.HoldKey("Escape");
+    CHECK_FALSE(game.Sees("ui_set_room/popupsPanel"));
+    game.Touch("ui_set_room/btnShowPopups");
     game.Touch("ui_set_room/m_CellParent/2");
     game.Touch("ui_set_room/m_ConfirmBtn");
     game.Read("3 reversed");

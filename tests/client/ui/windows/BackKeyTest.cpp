@@ -10,6 +10,7 @@ TEST_CASE("the back key closes what has popped up last, and leaves its window op
     const Case cases[] = {
         {UIFlag::ui_personal_info_new, "m_head", "m_ChangePanel"},
         {UIFlag::ui_friend_filtrate, "m_ViewSex", "m_choiceList"},
+        {UIFlag::ui_select_room, "m_AllModeBtn", "m_modeList"},
         {UIFlag::ui_spirit_cultivate, "m_skills/cellSkills1/btnInfo", "m_skillShield"},
     };
     InGame game("rich");
