@@ -26,7 +26,7 @@ namespace {
 // The places are the number, the name, the mode, the level and the reverse keys.
 constexpr std::string_view kPlainInfoLine = "[7be3f7]{0:D3} {1}[-] [08f710]{2}[-]";
 constexpr std::string_view kLevelInfoLine = "[7be3f7]{0:D3} {1}[-] [08f710]{2}[-]  {3}";
-constexpr std::string_view kBurstInfoLine = "[7be3f7]{0:D3} {1}[-] [08f710]{2}[-]  {3} {4}";
+constexpr std::string_view kBurstInfoLine = "[7be3f7]{0:D3} {1}[-] [08f710]{2}[-]  {3}  {4}";
 constexpr std::string_view kIdolInfoLine = "[7be3f7]{1}[-] [08f710]{2}[-]  {3}";
 
 } // namespace

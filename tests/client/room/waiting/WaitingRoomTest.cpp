@@ -328,7 +328,7 @@ TEST_CASE("A burst room keeps its mode and offers the reverse keys, and the song
     InGame game("rich");
     World::GameRoom& room = World::HostRoom(game);
     ClientRoom::Singleton().SendMsgChangeMusic({0, 1, static_cast<u8>(eDanceGameMode::BurstAu), 0, 1}, {});
-    game.Read("1 reversed");
+    game.Read("Reverse keys: 1");
     OpenRoomSettings(game);
     game.Touch("ui_set_room/Sort");
     game.Touch("ui_set_room/SortBPMDownLabel");
@@ -339,7 +339,7 @@ TEST_CASE("A burst room keeps its mode and offers the reverse keys, and the song
     game.Touch("ui_set_room/btnShowPopups");
     game.Touch("ui_set_room/m_CellParent/2");
     game.Touch("ui_set_room/m_ConfirmBtn");
-    game.Read("3 reversed");
+    game.Read("Reverse keys: 3");
     game.Frames(2);
     CHECK(room.m_dance.m_nReverseKey == 3);
     CHECK(room.m_dance.m_nMusicMode == static_cast<u8>(eDanceGameMode::BurstAu));
