@@ -86,6 +86,7 @@ public:
     void SendChatContent(const std::string& content, u32 receiverRoleID, eChatChannel channel, bool isVoice, HornType hornType);
     /// Returns the texts that were sent last, one for each call; after the oldest comes an empty text.
     std::string GetOneRecordingContent(bool isResetIndex);
+    bool HasRecordingContent() const { return !m_recordContentList.empty(); }
 
     // The automatic horn
     void StartAutoSpeech(const std::string& content, i32 count, HornType hornType);

@@ -81,8 +81,11 @@ void UI_ChatWnd::InitWndOnAwake()
     m_BtnAutoVoice->OnClick({this, &W::OnClickAutoVoice});
     m_BtnCleanScreen->OnClick({this, &W::OnClickCleanScreen});
     m_BtnSymbol->OnClick(m_life([this] { PickSymbol(*m_BtnSymbol); }));
-    m_BtnShowRecordingChat->OnClick(
-        m_life([this] { m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false)); }));
+    m_BtnShowRecordingChat->OnClick(m_life([this] {
+        if (!ClientChat::Singleton().HasRecordingContent())
+            return UIMessageMgr::ShowMessageTips("You haven't sent a message yet.|你还没有发送过消息。");
+        m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false));
+    }));
     m_BtnOpenExtend->OnClick(m_life([this] { m_ChatExtend->Toggle(); }));
     m_BtnHorn->SetChoices(
         {"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"}, static_cast<int>(ClientChat::Singleton().CurrSendHornType));

@@ -218,6 +218,19 @@ TEST_CASE("the emoji picker closes with a click beside it, and the click still d
     CHECK(game.Sent<GameMsg_C2S_Chat>().at(0).m_strText.starts_with("#1"));
 }
 
+TEST_CASE("the last line is written again at a touch, and a half-written one stays when there is none yet")
+{
+    InGame game;
+    game.Touch("ui_world_chat_ctrl/m_BtnOpenChat");
+    game.Type("ui_chat/m_InputContent", "Hello");
+    game.Touch("ui_chat/m_BtnShowRecordingChat");
+    game.Read("You haven't sent a message yet.");
+    CHECK(game.TextOf("ui_chat/m_InputContent") == "Hello");
+    game.Touch("ui_chat/m_BtnSendContent");
+    game.Touch("ui_chat/m_BtnShowRecordingChat");
+    CHECK(game.TextOf("ui_chat/m_InputContent") == "Hello");
+}
+
 TEST_CASE("a resident is heard in the language that each player reads")
 {
     InGame game;
