@@ -44,8 +44,8 @@ void RandomItemCtrl::RefresehInfo(const Shared<ClientQuestData>& data)
     Object().SetActive(true);
     if (!m_vec3OriginPos)
         m_vec3OriginPos = Object().LocalPosition();
-    Object().SetLocalPosition(*m_vec3OriginPos);
-    sprBG->SetAlpha(1);
+    TweenPosition::Begin(Object(), 0, *m_vec3OriginPos); // It may be sliding.
+    TweenAlpha::Begin(sprBG->Object(), 0, 1);
     lblName->SetText(row.f_TaskName());
     lblOver->SetActive(data->IsClaimable());
     lblGot->SetActive(data->IsClaimed());

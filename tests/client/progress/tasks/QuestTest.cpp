@@ -317,3 +317,17 @@ TEST_CASE("open quests and the open growth guide follow a switch of the language
         Modules::UI::UIManager::HideUIWnd(window);
     }
 }
+
+TEST_CASE("a random quest that is claimed while its card still slides lies in its own place again")
+{
+    InGame game("rich");
+    Complete(game, ClientTask::Singleton().RandQuestList().at(2)->QuestID());
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Random}});
+    const float place = game.Find("listRandomCtrl2").LocalPosition().x;
+    game.Touch("listRandomCtrl2");
+    game.Touch("widContent/m_BtnOver");
+    game.UntilShown(UIFlag::ui_item_reward);
+    Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
+    game.Wait(1);
+    CHECK(game.Find("listRandomCtrl2").LocalPosition().x == place);
+}
