@@ -112,7 +112,10 @@ void ClientBaby::OpenBabyHouse()
     using Modules::UI::UIManager;
     const std::vector<UIFlag> showing = UIManager::GetAllShowingUI();
     const auto isForBabies = [](UIFlag id) { return id >= UIFlag::ui_baby_house && id <= UIFlag::ui_baby_quick_carry; };
-    auto window = std::ranges::find_if(showing, isForBabies);
+    auto window = std::ranges::find_if(showing, [&](UIFlag id) {
+        const Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(id);
+        return isForBabies(id) || (wnd && isForBabies(wnd->PreUIID())); // It would lead back there.
+    });
     if (window != showing.end())
         Modules::UI::TellKey("您变为单身了，无法使用宝宝功能", Modules::UI::Tell::Tip);
     for (; window != showing.end(); ++window)

@@ -171,6 +171,11 @@ TEST_CASE("for whoever has been left, what belongs to the couple closes")
     SUBCASE("The question whether to part") {}
     SUBCASE("The love tree") { window = UIFlag::ui_lovetree; }
     SUBCASE("The children's album, wherever it was opened") { window = UIFlag::ui_baby_album; }
+    SUBCASE("The workshop, from which she would come back to the babies' bag")
+    {
+        window = UIFlag::ui_synthesis;
+        game.Open(window, {.previous = UIFlag::ui_baby_bag});
+    }
     SUBCASE("The shop in the babies' room")
     {
         game.Open(UIFlag::ui_baby_house);
