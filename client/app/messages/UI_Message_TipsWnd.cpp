@@ -158,7 +158,8 @@ void UI_Message_TipsWnd::OnCreateWeddingRoom()
     if (AppInterface::GetDanceModule().DanceLogic())
         return;
     Invitations& queue = Invitations::Singleton();
-    queue.Ask({Invitations::Kind::News, {}, queue.m_lasting([] { UIManager::Open(UIFlag::ui_marry_create_tips); })});
+    const auto show = [] { UIManager::Open(UIFlag::ui_marry_create_tips); };
+    queue.Ask({Invitations::Kind::News, {}, queue.m_lasting(show), ClientCouple::Singleton().LoversCreateRoomID});
 }
 
 } // namespace Modules::UI

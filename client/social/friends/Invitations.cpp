@@ -98,7 +98,8 @@ void Invitations::AcceptShown() { m_shown.reset(); }
 void Invitations::Ask(Question question)
 {
     const auto isOlder = [&](const Question& other) {
-        return question.m_kind != Kind::News && other.m_kind == question.m_kind && other.m_askers == question.m_askers;
+        const bool isKnown = question.m_kind != Kind::News || (question.m_what != 0 && question.m_what == other.m_what);
+        return isKnown && other.m_kind == question.m_kind && other.m_askers == question.m_askers;
     };
     std::erase_if(m_waiting, isOlder);
     if (m_shown && isOlder(*m_shown) && m_shown->m_what == question.m_what)

@@ -25,7 +25,7 @@ public:
         Kind m_kind{};
         Askers m_askers;
         Callback<> m_show; // Puts it on the screen. It has to look once more whether it still makes sense.
-        u32 m_what = 0; // The room, the party or the card.
+        u32 m_what = 0; // The room, the party or the card. News without it is always something new.
     };
 
     /// Nobody is invited to a room or a party during a round or the novice guide. Such an invitation does not wait either.

@@ -161,11 +161,27 @@ TEST_CASE("whoever has lost the link when the partner opens the garden is called
     garden.m_info.m_strName = "Our day";
     garden.m_info.m_strPassword = std::string("1234");
     garden.m_info.m_nScene = 501;
-    game.GetWorld().Game().Sessions().back()->Close();
-    game.Find("UI_MessageBox/m_BtnOK"); // It offers to connect again.
-    REQUIRE(he.Ask(garden));
-    SUBCASE("with the same client") { game.Touch("UI_MessageBox/m_BtnOK"); }
-    SUBCASE("with a new start") { game.Restart("new"); }
+    const auto openUnheard = [&] {
+        game.GetWorld().Game().Sessions().back()->Close();
+        game.Find("UI_MessageBox/m_BtnOK"); // It offers to connect again.
+        REQUIRE(he.Ask(garden));
+    };
+    SUBCASE("with the same client")
+    {
+        openUnheard();
+        game.Touch("UI_MessageBox/m_BtnOK");
+    }
+    SUBCASE("with a new start")
+    {
+        openUnheard();
+        game.Restart("new");
+    }
+    SUBCASE("once, if she was just reading it")
+    {
+        REQUIRE(he.Ask(garden));
+        game.Find("ui_marry_create_tips/btnOK");
+        game.Reconnect();
+    }
     game.Touch("ui_marry_create_tips/btnOK");
     game.UntilShown(UIFlag::ui_marry_room);
     game.Wait(5);
