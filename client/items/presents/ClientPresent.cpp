@@ -2,7 +2,6 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/helpers/Occupied.h"
 #include "client/items/presents/UI_PrecentGiftDoneWnd.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
@@ -61,7 +60,7 @@ void ClientPresent::Update()
     if (UIManager::GetUIWnd(kShow) || UIManager::IsUICaching(kShow))
         return;
     const auto shown = std::exchange(m_shownPresents, {});
-    if (Occupied::IsNow()) // The show had to make way, and comes again.
+    if (Invitations::IsInterrupted()) // The show had to make way, and comes again.
         m_receivedPresents.insert(m_receivedPresents.begin(), shown.begin(), shown.end());
     if (m_receivedPresents.empty() || !Invitations::Singleton().IsWayFree())
         return;

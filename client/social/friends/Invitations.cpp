@@ -14,6 +14,7 @@
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/ClosingClicks.h"
 
 namespace ClientData {
 
@@ -31,11 +32,12 @@ constexpr double kSecondsToWait = 30;
 constexpr UIFlag kWindows[] = {UIFlag::ui_response_invite, UIFlag::ui_marry_letter, UIFlag::ui_yacht_invitation,
     UIFlag::ui_friend_apply_box, UIFlag::ui_present_gift_done, UIFlag::ui_marry_create_tips, UIFlag::ui_become_lovers};
 
-/// The message box has other questions too, above all whether the player wants to leave.
+/// The message box has other questions too, above all whether the player wants to leave. A window that closes has its answer.
 bool IsSomethingAsked()
 {
     return UI_MessageBoxWnd::IsShowing() || std::ranges::any_of(kWindows, [](UIFlag window) {
-        return UIManager::IsUIShowing(window) || UIManager::IsUICaching(window);
+        const Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(window);
+        return UIManager::IsUICaching(window) || (UIManager::IsUIShowing(window) && !(wnd && IsOnItsWayOut(wnd->Object())));
     });
 }
 
@@ -149,13 +151,13 @@ void Invitations::MakeWay() const
         Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
 }
 
-/// What goes unanswered because the link is lost, another scene loads or something needs the player's whole attention comes
-/// again.
+/* static */ bool Invitations::IsInterrupted() { return Occupied::IsNow() || Modules::UI::UI_LoadingWnd::IsShowing(); }
+
+/// What goes unanswered because the link is lost or it had to make way comes again.
 void Invitations::EndShown()
 {
     const Question shown = *std::exchange(m_shown, {});
-    const bool isInterrupted = Occupied::IsNow() || Modules::UI::UI_LoadingWnd::IsShowing();
-    if (!AppInterface::ClientHandle().IsConnected() || (isInterrupted && shown.m_kind > Kind::Card))
+    if (!AppInterface::ClientHandle().IsConnected() || (IsInterrupted() && shown.m_kind > Kind::Card))
         m_waiting.insert(m_waiting.begin(), {shown, Clock::UnscaledTime()});
 }
 

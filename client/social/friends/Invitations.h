@@ -42,6 +42,8 @@ public:
     /// Whether the player has been free for a moment: not Occupied, and nothing asked. Shows that cover the screen wait for that
     /// too.
     bool IsWayFree() const;
+    /// Whether what is open makes way for another scene or for something that needs the player's whole attention.
+    static bool IsInterrupted();
 
     void ForgetRole() override;
     void Update() override;

@@ -15,7 +15,6 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/MarryCommonDef.h"
-#include "client/social/friends/Invitations.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/touch/SlideInPage.h"
 #include "client/ui/requests/RefusalText.h"
@@ -328,7 +327,6 @@ public:
 
     void OnClickBtnOk() override
     {
-        Invitations::Singleton().AcceptShown();
         UI_PopupWnd::OnClickBtnOk();
         if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current())
             director->GoCoupleRoom();

@@ -12,6 +12,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/social/friends/Friends.h"
@@ -550,4 +551,34 @@ TEST_CASE("whoever asks without end is turned down once, and cannot keep the pla
     game.Wait(60);
     OfferCard(game, game.Resident(0));
     game.Read(game.Resident(0).Name() + " invites you");
+}
+
+TEST_CASE("what another scene's loading takes off the screen comes again, but not what she has just answered")
+{
+    InGame game("new");
+    std::string place = "ui_present_gift_done";
+    bool hasAnswered = false;
+    SUBCASE("a present")
+    {
+        GivePresent(game, game.Resident(1), game.Me());
+        game.UntilShown(UIFlag::ui_present_gift_done);
+    }
+    SUBCASE("a call to the wedding")
+    {
+        place = "ui_marry_create_tips";
+        hasAnswered = true;
+        game.Push(GameMsg_S2C_NotifyCreateWeddingRoom());
+        game.Touch(place + "/btnCannel");
+    }
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    RoomInviterInfo invitation;
+    invitation.m_nRoomId = rooms.Open(ERoomType::Normal, 0, "Hall").m_id;
+    rooms.Join(*rooms.Find(invitation.m_nRoomId), game.Resident(0));
+    GameLogic::GotoInvitersRoom(invitation);
+    game.UntilShown(UIFlag::ui_waite_room);
+    game.UntilGone(InGame::kLoadingScreen);
+    if (!hasAnswered)
+        return game.Until(place, [&] { return InGame::Sees(place); });
+    game.Wait(4);
+    CHECK_FALSE(InGame::Sees(place));
 }
