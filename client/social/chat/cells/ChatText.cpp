@@ -47,7 +47,7 @@ void UI_Cell_ChatSymbol::Update()
 Vec2 ChatText::Show(std::string_view text, const Look& look)
 {
     constexpr float kSlack = 4; // The label must find no reason to break a line once more.
-    std::string words = StripMarkup(text), found;
+    std::string words(Trim(StripMarkup(text), "\r\n")), found;
     if (!look.m_isNotice) { // In one paragraph, nobody can begin a line that looks like another's.
         words = Replace(words, "\n", " ");
         if (std::string masked = words; FilterSensitiveWords::IsContainSensitiveWords(masked, found))

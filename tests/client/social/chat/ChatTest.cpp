@@ -282,7 +282,7 @@ TEST_CASE("a notice of the server keeps its lines, and a player's words are one 
         if (!isNotice)
             line.m_playerSender = game.Resident(0).Info();
         line.m_nChannel = static_cast<u8>(isNotice ? eChatChannel::System : eChatChannel::Current);
-        line.m_strText = "Tonight\nwe tidy up.";
+        line.m_strText = "Tonight\nwe tidy up.\n";
         game.Push(line);
         const std::string row = Format("ui_world_chat_ctrl/m_chatView/#{0}/m_chatLabel", isNotice ? 2 : 3);
         CHECK(game.Find(row).Get<UILabel>()->Layout().m_lines == (isNotice ? 2 : 1));
