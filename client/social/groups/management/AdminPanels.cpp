@@ -34,6 +34,19 @@ void GroupPanel::Awake()
     okBtn->OnClick({this, &GroupPanel::ClickOkBtn});
 }
 
+void GroupPanel::Show()
+{
+    m_open.End(); // A second tap may have come before the panel lay above the button.
+    Object().SetActive(true);
+    Open();
+}
+
+void GroupPanel::Hide()
+{
+    m_open.End();
+    Object().SetActive(false);
+}
+
 /* static */ void GroupPanel::TellRefusal(u32 code) { TellCode(code, Tell::Tip); }
 
 // ---- The name
@@ -45,8 +58,8 @@ void Ctrl_ChangeDGName::Open()
         priceLbl->SetText(Format("x{0}", price->f_Value));
         m_currency->SetSprite(CommonClass::GetCurrencySpriteName(price->f_CurrencyType));
     }
-    Messenger::AddListener(MessengerEventDef::DanceGroupRename,
-        ActiveLife()([this](const GameMsg_S2C_DanceGroup_RenameRes& reply) { Finish(reply); }));
+    Messenger::AddListener(
+        MessengerEventDef::DanceGroupRename, m_open([this](const GameMsg_S2C_DanceGroup_RenameRes& reply) { Finish(reply); }));
 }
 
 void Ctrl_ChangeDGName::ClickOkBtn()
@@ -69,7 +82,7 @@ void Ctrl_EditNotice::Open()
 {
     input->SetValue(OwnGroup().IsJoinDanceGroup() ? OwnGroup().CurrDanceGroupInfo()->BaseInfo.m_strAnno : "");
     Messenger::AddListener(MessengerEventDef::DanceGroupUpdateAnnouncement,
-        ActiveLife()([this](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) { Finish(reply); }));
+        m_open([this](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) { Finish(reply); }));
 }
 
 void Ctrl_EditNotice::ClickOkBtn()
@@ -109,9 +122,9 @@ void Ctrl_ChangeLeader::Open()
     m_candidates = OwnGroup().GetMemberList(false);
     m_members.Show(m_candidates.size());
     m_nobody->SetActive(m_candidates.empty());
-    Messenger::AddListener(MessengerEventDef::RefreshSelectNewLeader, {ActiveLife(), this, &Ctrl_ChangeLeader::RefreshUI});
+    Messenger::AddListener(MessengerEventDef::RefreshSelectNewLeader, {m_open, this, &Ctrl_ChangeLeader::RefreshUI});
     Messenger::AddListener(MessengerEventDef::DanceGroupChangeLeadeRes,
-        ActiveLife()([this](const GameMsg_S2C_DanceGroup_ChangeLeaderRes& reply) { Finish(reply); }));
+        m_open([this](const GameMsg_S2C_DanceGroup_ChangeLeaderRes& reply) { Finish(reply); }));
 }
 
 void Ctrl_ChangeLeader::RefreshUI(const Shared<RedefineDanceGroupMember>& member)
@@ -132,7 +145,7 @@ void Ctrl_ChangeLeader::ClickOkBtn()
 void Ctrl_DissolveDG::Open()
 {
     Messenger::AddListener(MessengerEventDef::SendMsgDanceGroupDismissRes,
-        ActiveLife()([this](const GameMsg_S2C_DanceGroup_DismissRes& reply) { Finish(reply); }));
+        m_open([this](const GameMsg_S2C_DanceGroup_DismissRes& reply) { Finish(reply); }));
 }
 void Ctrl_DissolveDG::ClickOkBtn() { OwnGroup().SendMsgDanceGroupDismiss(); }
 
@@ -149,12 +162,12 @@ void Ctrl_ApplySet::Awake()
 void Ctrl_ApplySet::Open()
 {
     Messenger::AddListener(
-        MessengerEventDef::GetApplySettingRes, ActiveLife()([this](const GameMsg_S2C_DanceGroup_GetApplySettingRes& reply) {
+        MessengerEventDef::GetApplySettingRes, m_open([this](const GameMsg_S2C_DanceGroup_GetApplySettingRes& reply) {
             if (reply.m_nMsgCode == 0)
                 ShowSetting(reply.m_nApplyType, reply.m_nApplyLevel);
         }));
     Messenger::AddListener(MessengerEventDef::DanceGroupUpdateApplySettingRes,
-        ActiveLife()([this](const GameMsg_S2C_DanceGroup_UpdateApplySettingRes& reply) {
+        m_open([this](const GameMsg_S2C_DanceGroup_UpdateApplySettingRes& reply) {
             Finish(reply);
             Hide();
         }));

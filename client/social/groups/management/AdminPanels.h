@@ -6,8 +6,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
-// The panels that come up over the management window. Each is shown by activating it. What a panel listens to ends when it
-// is hidden.
+// The panels that come up over the management window. What a panel listens to ends when it is hidden.
 
 namespace Modules::UI {
 
@@ -19,12 +18,11 @@ class GroupPanel : public Component {
 
 public:
     void Awake() override;
-    void OnEnable() override { Open(); }
-    void Show() { Object().SetActive(true); }
-    void Hide() { Object().SetActive(false); }
+    void Show();
+    void Hide();
 
 protected:
-    virtual void Open() {} // Fills the panel and subscribes on ActiveLife().
+    virtual void Open() {} // Fills the panel and subscribes on m_open, which lasts while a page covers the window.
     virtual void ClickOkBtn() = 0;
 
     /// Tells a refusal, and hides the panel after success.
@@ -37,6 +35,8 @@ protected:
             TellRefusal(reply.m_nMsgCode);
     }
     static void TellRefusal(u32 code);
+
+    Lifetime m_open;
 };
 
 class Ctrl_ChangeDGName : public GroupPanel {

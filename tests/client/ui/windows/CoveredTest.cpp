@@ -1,0 +1,47 @@
+#include "client/social/groups/management/UI_DGBaseWnd.h"
+#include "client/ui/windows/UIManager.h"
+#include "tests/InGame.h"
+
+using namespace Modules::UI;
+
+TEST_CASE("what a player has half written or chosen is there again when a page that covered it has gone")
+{
+    InGame game("richboy");
+    const DanceGroupBaseWndExtend members{static_cast<i32>(UI_DGBaseWnd::Page::Members)};
+    const struct {
+        UIFlag m_window;
+        std::vector<std::string> m_touches;
+        std::vector<std::string> m_fields = {};
+        std::any m_data = {};
+    } cases[] = {
+        {UIFlag::ui_dance_base, {"changeNameBtn"}, {"changeDGNameCtrl/input"}},
+        {UIFlag::ui_dance_base, {"noticeTitleGo"}, {"editNoticeCtrl/input"}},
+        {UIFlag::ui_dance_base, {"transforLeaderBtn", "m_memberGrid/#1"}, {}, members},
+        {UIFlag::ui_dance_base, {"applySetBtn", "applySetCtrl/addBtn"}},
+        {UIFlag::ui_dance_regiment_group_mail, {}, {"inputTitle", "input"}},
+        {UIFlag::ui_add_dg_post, {}, {"posNameInput", "posCountInput"}, ParamAddTitle{eTitleType::AddTitle, 0}},
+        {UIFlag::ui_yacht_createroom, {"m_AddGem"}, {"partyNoticeInput", "timeInput_H"}},
+        {UIFlag::ui_create_room, {}, {"m_RoomName", "m_Password"}},
+        {UIFlag::ui_service, {}, {"m_InputSuggestion"}},
+        {UIFlag::ui_fix_name, {}, {"m_NewNickName"}},
+    };
+    for (const auto& [window, touches, fields, data] : cases) {
+        const std::string root(NameOf(window));
+        CAPTURE(root);
+        CAPTURE(touches.size());
+        game.Open(window, {.data = data});
+        for (const std::string& touch : touches)
+            game.Touch(root + "/" + touch);
+        for (const std::string& field : fields)
+            game.Type(root + "/" + field, "23");
+        game.Wait(1);
+        const std::string before = game.TextOf(root);
+        game.Open(UIFlag::ui_honor);
+        REQUIRE_FALSE(game.Sees(root));
+        UIManager::HideUIWnd(UIFlag::ui_honor);
+        game.Wait(1);
+        CHECK(game.TextOf(root) == before);
+        UIManager::HideUIWnd(window);
+        game.Frames(2);
+    }
+}
