@@ -50,7 +50,7 @@ void UIInfoCtrl_Info::Reset()
     ShowBirthday(month, day);
     ShowMood();
     m_achievements->ResetMine();
-    m_SignInput->SetValue(role.m_strSignature);
+    m_signature.Show(*m_SignInput, role.m_strSignature);
     ShowBadges(ClientBlindBox::Singleton().ListBadge());
     const ClientCouple& couple = ClientCouple::Singleton();
     const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr;
@@ -100,7 +100,9 @@ void UIInfoCtrl_Info::OnSignSubmit()
     GameMsg_C2S_ChangeSignature msg;
     msg.m_strChangeSignature = CommonFunc::GetStringByLength(text, m_SignMaxCharLength);
     m_SignInput->SetValue(msg.m_strChangeSignature);
-    ClientPlayer::Singleton().SendMsgChangeSignature(msg);
+    ClientPlayer::Singleton().SendMsgChangeSignature(msg, m_life([this](bool) { // The field shows the text in force.
+        m_SignInput->SetValue(ClientPlayer::Singleton().RoleInfo()->m_strSignature);
+    }));
 }
 
 void UIInfoCtrl_Info::OpenAlbum()

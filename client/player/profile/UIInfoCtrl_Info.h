@@ -1,6 +1,7 @@
 #pragma once
 #include "client/player/profile/ProfileSheet.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ServerText.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 
@@ -34,6 +35,7 @@ private:
     void OpenAlbum();
     void OpenHeadFrames();
 
+    ServerText m_signature;
     EffectSlot m_effectRing;
 };
 

@@ -3,6 +3,7 @@
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupEvents.h"
@@ -198,7 +199,7 @@ TEST_CASE("whoever hands over the leadership while the chooser is open leaves th
     CHECK(game.Sent<GameMsg_C2S_DanceGroup_ChangedPhoto>().empty());
 }
 
-TEST_CASE("a half-written announcement or declaration outlasts changes of the group or the couple")
+TEST_CASE("a half-written announcement, declaration or signature outlasts changes of the group, the couple or the player")
 {
     using Profile = Modules::UI::UI_PersonalInfoNewWnd;
     auto tab = Profile::TagType::Crew;
@@ -210,6 +211,12 @@ TEST_CASE("a half-written announcement or declaration outlasts changes of the gr
         tab = Profile::TagType::Couple;
         input = "ui_personal_info_new/m_inputLoveDeclaration1";
         change = &MessengerEventDef::RefreshPlayerInfo;
+    }
+    SUBCASE("A signature")
+    {
+        tab = Profile::TagType::Info;
+        input = "ui_personal_info_new/m_SignInput";
+        change = &ClientPlayer::Str_OnChangeMoodSuc;
     }
     InGame game("rich");
     game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{tab}});
