@@ -2,6 +2,7 @@
 
 #include "client/platform/web/WebServer.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/record/Unfinished.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
@@ -24,6 +25,7 @@ void UI_SuggestionWnd::InitWndOnAwake()
 void UI_SuggestionWnd::OnShowWnd(const UIWndData& wndData)
 {
     m_InputSuggestion->SetValue("");
+    KeepUnfinished(m_shown, *m_InputSuggestion, "suggestion");
     OnSuggestionChange();
     QVNormalWnd::OnShowWnd(wndData);
 }

@@ -29,6 +29,7 @@ inline constexpr Event<u32, const OrderedMap<u32, ItemDiscolor>&> Event_OnRoomPl
 inline constexpr Event<> Event_OnChangePinchFaceRet{"Event_OnChangePinchFaceRet"};
 inline constexpr Event<UIWndBase*> Event_OnWndShow{"Event_OnWndShow"};
 inline constexpr Event<UIWndBase*> Event_OnWndHide{"Event_OnWndHide"};
+inline constexpr Event<> Event_OnAllWndClean{"Event_OnAllWndClean"}; // All are about to close, by no wish of the player.
 inline constexpr Event<LuaComponentLoader*> Event_OnLuaComponentLoad{"Event_OnLuaComponentLoad"};
 inline constexpr Event<LuaComponentLoader*> Event_OnLuaComponentDestroy{"Event_OnLuaComponentDestroy"};
 

@@ -456,6 +456,7 @@ void UIManager::DestroyWndSync(UIFlag uiID)
 /* static */ void UIManager::CleanAllWnd()
 {
     UIManager& self = SingleUIMgr();
+    Messenger::Broadcast(QVGameEvent::Event_OnAllWndClean);
     self.HideAllBut(UIFlag::none);
     self.m_CurShowUIID.clear();
     self.m_CurCacheUIID.clear();

@@ -9,6 +9,7 @@
 #include "client/role/clock/NewDay.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/record/Unfinished.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -274,6 +275,7 @@ void UI_LoverDiaryWritingWnd::OnShowWnd(const UIWndData& wndData)
     UI_PopupWnd::OnShowWnd(wndData);
     ShowLeftCount();
     m_input->SetValue(ClientCouple::Singleton().UnstoredEntry);
+    KeepUnfinished(m_shown, *m_input, "diary");
     OnTyped();
 }
 

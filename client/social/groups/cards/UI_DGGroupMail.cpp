@@ -1,4 +1,5 @@
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/role/record/Unfinished.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/ui/bricks/CellList.h"
@@ -62,6 +63,8 @@ void UI_DGGroupMail::InitWndOnAwake()
 void UI_DGGroupMail::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    KeepUnfinished(m_shown, *inputTitle, "title of a group mail");
+    KeepUnfinished(m_shown, *input, "group mail");
     std::vector<RedefineDanceGroupTitle> titles = ClientDanceRegiment::Singleton().GetTitleList();
     std::erase_if(titles, [](const RedefineDanceGroupTitle& entry) { return entry.isLastItem; });
     m_mailBtnCtrlList.Show(titles.size(), [&](MailBtnCtrl& row, int i) { row.InitInfo(titles[i].titleInfo); });

@@ -5,6 +5,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/role/record/Purse.h"
+#include "client/role/record/Unfinished.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -81,6 +82,7 @@ void Ctrl_ChangeDGName::ClickOkBtn()
 void Ctrl_EditNotice::Open()
 {
     input->SetValue(OwnGroup().IsJoinDanceGroup() ? OwnGroup().CurrDanceGroupInfo()->BaseInfo.m_strAnno : "");
+    KeepUnfinished(m_open, *input, "announcement");
     Messenger::AddListener(MessengerEventDef::DanceGroupUpdateAnnouncement,
         m_open([this](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) { Finish(reply); }));
 }

@@ -45,3 +45,37 @@ TEST_CASE("what a player has half written or chosen is there again when a page t
         game.Frames(2);
     }
 }
+
+TEST_CASE("a longer text that is being written outlasts a lost link, unless the player closes its window herself")
+{
+    InGame game("rich");
+    const struct {
+        UIFlag m_window;
+        std::string m_field, m_way = {};
+    } cases[] = {
+        {UIFlag::ui_dance_regiment_group_mail, "inputTitle"},
+        {UIFlag::ui_dance_regiment_group_mail, "input"},
+        {UIFlag::ui_dance_base, "editNoticeCtrl/input", "noticeTitleGo"},
+        {UIFlag::ui_lover_diary_writing, "m_input"},
+        {UIFlag::ui_service, "m_InputSuggestion"},
+    };
+    for (const auto& [window, field, way] : cases) {
+        const std::string root(NameOf(window)), input = root + "/" + field;
+        CAPTURE(input);
+        const auto textAtFirst = [&, window = window, way = way] {
+            game.Open(window);
+            if (!way.empty())
+                game.Touch(root + "/" + way);
+            return game.TextOf(input);
+        };
+        const std::string fresh = textAtFirst();
+        game.Type(input, "Quick one");
+        game.Reconnect();
+        CHECK(textAtFirst() == "Quick one");
+        UIManager::HideUIWnd(window);
+        game.Frames(2);
+        CHECK(textAtFirst() == fresh);
+        UIManager::HideUIWnd(window);
+        game.Frames(2);
+    }
+}
