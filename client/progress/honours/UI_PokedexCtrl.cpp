@@ -120,6 +120,8 @@ void UI_PokedexCtrl::Awake()
 
 void UI_PokedexCtrl::OnEnable()
 {
+    if (m_currShowPokedex != ePokedexType::None) // Another page lay above these suits.
+        return ShowItemByBeginIndex(m_pager.Page());
     ClearItemInfo();
     pokedexNode->SetActive(false);
     pokedexRunner->SetActive(true);
@@ -137,9 +139,9 @@ bool UI_PokedexCtrl::GoBack()
 
 void UI_PokedexCtrl::ShowGroup(bool isOpen, ePokedexType group)
 {
+    m_currShowPokedex = isOpen ? group : ePokedexType::None;
     if (!isOpen)
         return OnEnable();
-    m_currShowPokedex = group;
     pokedexRunner->SetActive(false);
     pokedexNode->SetActive(true);
     const auto suits = static_cast<int>(HonorPokedex::Singleton().CurrPokdexList().size());

@@ -79,7 +79,7 @@ class UI_PokedexCtrl : public UI_BaseWidget {
 
 public:
     void Awake() override;
-    void OnEnable() override; // It begins with the groups.
+    void OnEnable() override; // It begins with the groups, and is as it was when a page has covered it.
     void OnDisable() override { ClearItemInfo(); }
     bool GoBack(); // It returns false if it shows the groups already.
 

@@ -24,6 +24,7 @@ TEST_CASE("what a player has half written or chosen is there again when a page t
         {UIFlag::ui_create_room, {}, {"m_RoomName", "m_Password"}},
         {UIFlag::ui_service, {}, {"m_InputSuggestion"}},
         {UIFlag::ui_fix_name, {}, {"m_NewNickName"}},
+        {UIFlag::ui_honor, {"m_suitEntry", "pokedexItemArray0", "m_nextSuits"}},
     };
     for (const auto& [window, touches, fields, data] : cases) {
         const std::string root(NameOf(window));
@@ -36,9 +37,9 @@ TEST_CASE("what a player has half written or chosen is there again when a page t
             game.Type(root + "/" + field, "23");
         game.Wait(1);
         const std::string before = game.TextOf(root);
-        game.Open(UIFlag::ui_honor);
+        game.Open(UIFlag::ui_rank);
         REQUIRE_FALSE(game.Sees(root));
-        UIManager::HideUIWnd(UIFlag::ui_honor);
+        UIManager::HideUIWnd(UIFlag::ui_rank);
         game.Wait(1);
         CHECK(game.TextOf(root) == before);
         UIManager::HideUIWnd(window);
