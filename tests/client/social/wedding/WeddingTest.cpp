@@ -35,6 +35,17 @@ World::Couple& JoinKai(InGame& game, i32 intimacy)
 /// The lobby belongs to the package of the other lobbies.
 void OpenLobby(InGame& game) { game.Open(UIFlag::ui_marry_lobby); }
 
+/// The player opens a garden for her wedding with Kai.
+void OpenGarden(InGame& game)
+{
+    JoinKai(game, 20'000);
+    OpenLobby(game);
+    game.Touch("ui_marry_lobby/btnCreateRoom");
+    game.Touch("ui_create_marry_room/m_MakeSureBtn");
+    game.UntilShown(UIFlag::ui_marry_room);
+    game.UntilGone(InGame::kLoadingScreen);
+}
+
 /// Opens the lobby, asks for a room, and closes the box with the refusal.
 void RefusedWith(InGame& game, const std::string& key)
 {
@@ -86,12 +97,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
     const Config_t_system_config& settings = Config_t_system_config::Singleton();
     const_cast<Item_t_system_config&>(*settings.GetConfig(127)).f_value = settings.GetConfig(126)->f_value; // One song for both.
-    JoinKai(game, 20'000);
-    OpenLobby(game);
-    game.Touch("ui_marry_lobby/btnCreateRoom");
-    game.Touch("ui_create_marry_room/m_MakeSureBtn");
-    game.UntilShown(UIFlag::ui_marry_room);
-    game.UntilGone(InGame::kLoadingScreen);
+    OpenGarden(game);
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     game.Until("the partner", [&] { return room.GetPlayerByPos(1) != nullptr; });
 
@@ -186,6 +192,23 @@ TEST_CASE("whoever has lost the link when the partner opens the garden is called
     game.UntilShown(UIFlag::ui_marry_room);
     game.Wait(5);
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
+}
+
+TEST_CASE("whoever leaves her own garden with another line is called back only if her partner waits there")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    OpenGarden(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    game.Until("the partner", [&] { return rooms.Of(game.Resident(1)) == rooms.Of(game.Me()); });
+    rooms.Join(*rooms.Of(game.Me()), game.Resident(3)); // A guest alone does not keep the garden open.
+    bool waits = true;
+    SUBCASE("He waits") {}
+    SUBCASE("He has left") { waits = false; }
+    if (!waits)
+        rooms.Leave(game.Resident(1));
+    game.GetWorld().MoveToLine(game.Me(), 2);
+    game.Wait(10);
+    CHECK(game.Sees("ui_marry_create_tips") == waits);
 }
 
 TEST_CASE("an invited guest is led into the wedding room, which closes when its couple has gone")

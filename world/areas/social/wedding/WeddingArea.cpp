@@ -58,7 +58,7 @@ public:
         State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) {
             for (Player* other : Players())
                 if (std::ranges::count(other->State<SpentRings>().m_rings, player.Id(), &CoupleUsedRing::m_nCoupleID) > 0)
-                    OnEnter(*other); // Her name is engraved.
+                    TellSpentRings(*other); // Her name is engraved.
             for (GameRoom& room : Get<Rooms>().All())
                 for (InviterInfo& partner : room.m_couple)
                     if (partner.m_nRoleId == player.Id())
@@ -68,15 +68,10 @@ public:
 
     void OnEnter(Player& player) override
     {
-        GameMsg_S2C_SyncUsedRing spent;
-        spent.m_listRing = player.State<SpentRings>().m_rings;
-        for (CoupleUsedRing& ring : spent.m_listRing)
-            if (const Player* partner = FindPlayer(ring.m_nCoupleID))
-                ring.m_strCoupleName = partner->Name();
-        player.Send(spent);
+        TellSpentRings(player);
         for (GameRoom& room : Get<Rooms>().All()) // Her partner may be waiting.
             if (std::ranges::count(room.m_couple, player.Id(), &InviterInfo::m_nRoleId) > 0 && !IsMarried(room) &&
-                !room.Find(player.Id()))
+                IsStillWanted(room))
                 Call(player, room);
     }
 
@@ -316,7 +311,17 @@ private:
         couple.m_info.TryGetCoupleId(partner.Id(), otherId);
         const i64* stack = partner.State<Inventory>().CurrentOutfit().m_mapClothes.Find(static_cast<u8>(ItemCloth_3rdType::Ring));
         partner.State<SpentRings>().m_rings.push_back({stack ? *stack : 0, otherId, {}});
-        OnEnter(partner);
+        TellSpentRings(partner);
+    }
+
+    void TellSpentRings(Player& player) const
+    {
+        GameMsg_S2C_SyncUsedRing spent;
+        spent.m_listRing = player.State<SpentRings>().m_rings;
+        for (CoupleUsedRing& ring : spent.m_listRing)
+            if (const Player* partner = FindPlayer(ring.m_nCoupleID))
+                ring.m_strCoupleName = partner->Name();
+        player.Send(spent);
     }
 
     /// Two residents are about to marry, so that the lobby has a wedding to visit.
