@@ -216,13 +216,14 @@ void DemoWorld::ChooseTimeZone()
 
 void DemoWorld::StepSecond()
 {
-    for (Player* player : Players()) {
+    for (const std::unique_ptr<Player>& player : m_parts->m_players)
         if (Session* session = player->m_session;
             session && (session->Silence() > kLongestSilence || session->m_receipts.Unanswered() > kMostUnanswered)) {
-            Log::Info("{0} no longer answers and leaves the game", player->Name()); // The others may be waiting.
+            Log::Info("the account '{0}' no longer answers and leaves the game", player->Account()); // The others may be waiting.
             OnClosed(*session);
             session->Close();
         }
+    for (Player* player : Players()) {
         if (!player->IsOnline())
             continue;
         CheckDate(*player);

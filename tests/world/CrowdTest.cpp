@@ -212,3 +212,20 @@ TEST_CASE("whoever is left in the moment of her login learns first who her partn
     REQUIRE(placeOf(GameMsg_S2C_NotifyDivorced::kType) != sent.end());
     CHECK(placeOf(GameMSG_S2C_PushCoupleInfo::kType) < placeOf(GameMsg_S2C_NotifyDivorced::kType));
 }
+
+TEST_CASE("whoever falls silent before he has a role does not keep his connection")
+{
+    InGame game("new");
+    GameMsg_C2S_CreateAccount account;
+    account.m_strAccount = "nobody";
+    account.m_arPwd = Md5("secret1");
+    Silent link;
+    link.Come(game.GetWorld().Game().Port(), 1);
+    link.Say(account);
+    game.Frames(2);
+    link.LogIn(game.GetWorld().Game().Port(), "nobody", "secret1");
+    game.Frames(2);
+    const std::size_t before = game.GetWorld().Game().Sessions().size();
+    game.Wait(40);
+    CHECK(game.GetWorld().Game().Sessions().size() == before - 1);
+}
