@@ -297,6 +297,8 @@ TEST_CASE("Whoever lets a baby go tells the partner while he can still keep it")
     World::Nursery& nursery = both.m_world.Get<World::Nursery>();
     nursery.OnEnter(both.m_she);
     const BabyInfo baby = nursery.Require(both.m_she).m_babies.front();
+    SUBCASE("They talk to each other") {}
+    SUBCASE("He has blocked her") { both.m_he.State<World::FriendBook>().m_blocked = {both.m_she.Id()}; }
     REQUIRE(both.m_she.Ask(GameMsg_C2S_BabyForget(baby.m_nID, true)));
     CHECK(both.m_he.State<World::Mailbox>().m_mails.back().m_strContent.find(baby.m_strName) != std::string::npos);
     CHECK(both.m_he.Ask(GameMsg_C2S_BabyForget(baby.m_nID, false)));

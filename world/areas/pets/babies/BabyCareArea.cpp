@@ -126,7 +126,7 @@ public:
         Home().TellPartner(player, baby);
         if (request.m_bForget)
             SendMail(*Get<Couples>().PartnerOf(player), MailAbout::LeavingBaby,
-                {player.Name(), baby.m_strName, std::to_string(hours)}, &player);
+                {player.Name(), baby.m_strName, std::to_string(hours)});
         GameMsg_S2C_BabyForgetRes reply;
         reply.m_nBabyID = baby.m_nID;
         reply.m_nForgetTime = static_cast<u32>(baby.m_nForgetTime);

@@ -26,11 +26,11 @@ void SendMail(Player& player, MailAbout news, const std::vector<std::string>& wo
     constexpr std::ptrdiff_t kMostUnread = 20;
     const u32 number = static_cast<u32>(news);
     const std::string title = Sentence(number, {words.front()});
-    const auto isUnread = [&](const CMailInfo& mail) {
-        return mail.m_nSenderID == sender->Id() && mail.m_strTitle == title && mail.m_nState == 0;
+    const auto isUnread = [&, from = sender ? sender->Id() : 0](const CMailInfo& mail) {
+        return mail.m_nSenderID == from && mail.m_strTitle == title && mail.m_nState == 0;
     };
-    const bool isUnwanted = sender && (player.State<FriendBook>().Blocks(sender->Id()) ||
-                                          std::ranges::count_if(player.State<Mailbox>().m_mails, isUnread) >= kMostUnread);
+    const bool isUnwanted = (sender && player.State<FriendBook>().Blocks(sender->Id())) ||
+                            std::ranges::count_if(player.State<Mailbox>().m_mails, isUnread) >= kMostUnread;
     if (!isUnwanted && !player.IsResident())
         SendMail(player, title, Sentence(number + 1, words), {}, sender);
 }

@@ -32,7 +32,8 @@ enum class MailAbout : u32 {
     SeveralPresents = 21045,
     LeavingBaby = 21047,
 };
-/// Nothing comes from a sender whom the player has blocked, or of whom she has twenty unread mails with the same title.
+/// Nothing comes from a sender whom the player has blocked, nor when she has twenty unread mails of the same sender and title.
+/// What concerns her even if she has blocked the other one names no sender.
 void SendMail(Player& player, MailAbout news, const std::vector<std::string>& words, Player* sender = nullptr);
 
 /// Gives what another player has chosen, and tells in one mail who that was.
