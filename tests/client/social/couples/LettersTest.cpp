@@ -208,11 +208,22 @@ TEST_CASE("whoever has found somebody else since does not come back to an old le
     World::Couples& couples = game.GetWorld().Get<World::Couples>();
     couples.Join(kai, game.Resident(11));
     couples.Part(kai);
+    bool writesAgain = false;
+    SUBCASE("She says yes") {}
+    SUBCASE("She says no, and yes to his next letter") { writesAgain = true; }
+    if (writesAgain) {
+        kai.Give(eConsumeItemType::Pt, 500);
+        REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "I'm single again!")));
+        game.Frames(3);
+    }
     game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
+    if (writesAgain)
+        game.Touch("ui_receive_love_letter/m_btnCancel");
     game.Touch("ui_receive_love_letter/m_btnConfirm");
-    game.ReadKey("Couple_LetterTooLate");
+    if (!writesAgain)
+        game.ReadKey("Couple_LetterTooLate");
     game.UntilGone("ui_world_chat_ctrl/m_btnLoveLetter");
-    CHECK(!couples.Of(kai));
+    CHECK(couples.PartnerOf(kai) == (writesAgain ? &game.Me() : nullptr));
 }
 
 TEST_CASE("a letter still waits for its answer after a reconnect, and bears its writer's new name")

@@ -38,12 +38,13 @@ struct LoveLetter {
     u32 m_sender = 0;
     u8 m_style = 0;
     std::string m_words;
-    FIELDS(m_sender, m_style, m_words)
+    u32 m_partners = 0; // Those of its writer until then. Once he has found another, the letter no longer counts.
+    FIELDS(m_sender, m_style, m_words, m_partners)
 };
-/// The letters that wait for the player's answer.
 struct LetterTray {
-    std::vector<LoveLetter> m_letters;
-    FIELDS(m_letters)
+    std::vector<LoveLetter> m_letters; // They wait for the player's answer.
+    u32 m_partners = 0; // How many the player has had.
+    FIELDS(m_letters, m_partners)
 };
 
 /// A resident has written to this player without being asked.
@@ -67,11 +68,7 @@ constexpr Line kDeclarations[] = {{"He never misses my beat.", "他从不错过�
 constexpr Line kConfession{
     "I saw you on the dance floor. Shall we dance together from now on?", "在舞池里看到你的那一刻，我就想和你一直跳下去。"};
 
-void TakeBackLetters(const Player& writer, Player& reader)
-{
-    std::erase_if(
-        reader.State<LetterTray>().m_letters, [id = writer.Id()](const LoveLetter& letter) { return letter.m_sender == id; });
-}
+bool Counts(const LoveLetter& letter, Player& writer) { return letter.m_partners == writer.State<LetterTray>().m_partners; }
 
 GameMsg_S2C_ReceiveCoupleRequest Packet(Player& sender, const LoveLetter& letter)
 {
@@ -118,8 +115,9 @@ void Couples::Start()
     State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellNewName(player); });
     State<Doings>().After<GameMsg_C2S_AddBlacklist>([this](Player& player, const GameMsg_C2S_AddBlacklist& request) {
         Player& blocked = RequirePlayer(request.m_nRoleID);
-        TakeBackLetters(player, blocked);
-        TakeBackLetters(blocked, player);
+        for (const auto& [reader, writer] : {std::pair(&player, &blocked), {&blocked, &player}})
+            std::erase_if(reader->State<LetterTray>().m_letters,
+                [id = writer->Id()](const LoveLetter& letter) { return letter.m_sender == id; });
     });
 }
 
@@ -162,9 +160,9 @@ Couple& Couples::Join(Player& one, Player& other)
     info.m_nCoupleSex = one.Sex() == other.Sex();
     info.m_nCoupleDate = static_cast<u32>(Now());
     for (Player* lover : {&one, &other}) {
-        lover->State<LetterTray>().m_letters.clear();
-        for (Player* reader : Players())
-            TakeBackLetters(*lover, *reader);
+        LetterTray& tray = lover->State<LetterTray>();
+        tray.m_letters.clear();
+        ++tray.m_partners;
     }
     return couple;
 }
@@ -347,9 +345,13 @@ void Couples::SendAll(Player& player)
     player.Send(record);
     player.Send(cards);
     TellRings(player);
-    for (const LoveLetter& letter : player.State<LetterTray>().m_letters)
-        if (Player* sender = FindPlayer(letter.m_sender))
-            player.Send(Packet(*sender, letter));
+    std::vector<LoveLetter>& letters = player.State<LetterTray>().m_letters;
+    std::erase_if(letters, [&](const LoveLetter& letter) {
+        Player* writer = FindPlayer(letter.m_sender);
+        return !writer || !Counts(letter, *writer);
+    });
+    for (const LoveLetter& letter : letters)
+        player.Send(Packet(RequirePlayer(letter.m_sender), letter));
 }
 
 void Couples::OnNewDay(Player& player)
@@ -452,7 +454,7 @@ void Couples::Write(Player& writer, Player& reader, u8 style, const std::string&
 {
     std::vector<LoveLetter>& tray = reader.State<LetterTray>().m_letters;
     std::erase_if(tray, [&](const LoveLetter& letter) { return letter.m_sender == writer.Id() && letter.m_words == words; });
-    tray.push_back({writer.Id(), style, words});
+    tray.push_back({writer.Id(), style, words, writer.State<LetterTray>().m_partners});
     reader.Send(Packet(writer, tray.back()));
 }
 
@@ -500,13 +502,15 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
     answer.m_nSenderID = sender;
     answer.m_nTargetID = player.Id();
     answer.m_bAccept = isAccepted;
-    if (letter == tray.end()) { // One of the two has found somebody else since, or has blocked the other.
+    const bool counts = letter != tray.end() && Counts(*letter, writer);
+    if (letter != tray.end())
+        tray.erase(letter);
+    if (!counts) { // One of the two has found somebody else since, or has blocked the other.
         answer.m_strError = "Couple_LetterTooLate";
         if (isAccepted)
             player.Send(reply);
         return;
     }
-    tray.erase(letter);
     if (!isAccepted)
         return SendOrMail(writer, reply, MailAbout::NoToLetter, {player.Name()});
     answer.m_CoupleInfo = RecordOf(Join(writer, player));
