@@ -6,6 +6,7 @@
 #include "client/pets/catching/shooting/QTEShootSpiritGame.h"
 #include "client/pets/catching/sports/SpiritSportsController.h"
 #include "client/pets/catching/witch/AuditionWitchController.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Scene.h"
 #include "tests/InGame.h"
 #include "world/tour/places/SpiritGames.h"
