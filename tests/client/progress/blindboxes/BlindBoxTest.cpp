@@ -121,7 +121,7 @@ TEST_CASE("luck buys a hint for one box, and none without enough of it")
     const std::string style =
         Config_t_blindbox::Singleton().GetConfig(ClientBlindBox::Singleton().ListCurrVecID().at(2))->f_StyleName();
     CHECK(InGame::TextOf(box + "/m_SmallTips").find(style) != std::string::npos);
-    game.Touch("ui_blind_box_buy/m_luckMaskClose");
+    game.HoldKey("Escape");
     game.UntilGone(box + "/m_SmallTips");
 
     game.Touch("ui_blind_box_buy/m_btnSuperLuck");

@@ -131,7 +131,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
             answer, [&] { return game.Sees(answer); }, 120);
     game.Until(
         "the end", [&] { return game.Reaches("ui_wedding/btnReturn"); }, 120);
-    game.Touch("ui_wedding/btnReturn");
+    game.HoldKey("Escape");
     game.UntilShown(UIFlag::ui_marry_room);
     game.UntilGone(InGame::kLoadingScreen);
     CHECK_FALSE(AppInterface::GetWeddingSiteModule().IsWedding());
