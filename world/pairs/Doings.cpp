@@ -223,6 +223,13 @@ void AskForExit(Visit& visit)
     visit.Touch(visit.GetPlace().m_exit);
 }
 
+/// Any tap on the scene brings the controls back.
+void SeeSceneAlone(Visit& visit)
+{
+    if (!visit.TouchIfInReach("ui_dance_onhook/btnHide"))
+        visit.Touch("ui_world_chat_ctrl/btnHide");
+}
+
 constexpr Doing kDoings[] = {
     {"idle", {}, [](Visit&) {}},
     {"walk", Walk, WalkAside},
@@ -252,6 +259,7 @@ constexpr Doing kDoings[] = {
     {"clothes", {}, [](Visit& visit) { visit.Touch("ui_room_common/Clothes"); }},
     {"menu", {}, OpenMenuOfResident},
     {"exit", {}, AskForExit},
+    {"sceneonly", {}, SeeSceneAlone},
     {"seat", Seat, [](Visit& visit) { SitDown(visit, 1, 30); }},
     {"talk", {}, [](Visit& visit) { TalkTo(visit.GetFinger(), "Lani"); }, "beach"},
     {"fishing", Fish, GoFishing, "beach town"},

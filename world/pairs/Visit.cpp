@@ -2,11 +2,13 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/dance/round/QVDanceRoot.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"
+#include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
@@ -25,6 +27,8 @@ namespace {
 using Room::Activity;
 
 constexpr int kMostStepsBack = 40;
+
+bool IsSceneAlone() { return !Quovella::QVDanceRoot::Singleton().CameraController().IsDiplayUI(); }
 
 std::set<UIFlag> WindowsNow()
 {
@@ -323,6 +327,8 @@ bool Visit::StepBack()
     }
     if (CloseWindow())
         return true;
+    if (IsSceneAlone() && Tap("the scene", Screen::Size() * Vec2(0.1f, 0.5f)))
+        return true;
     if (m_place.m_model == Room::eRoomModel::Japan && Tour::Reaches("ui_world/m_btnDancingHall"))
         return TouchIfInReach("ui_world/m_btnToggleRightButtons");
     return self && EndSkill();
@@ -343,6 +349,8 @@ std::vector<std::string> Visit::WhatKeepsHer()
         reasons.emplace_back("she cannot move");
     if (self.roomPlayer->IsBabyView())
         reasons.emplace_back("she remains a child");
+    if (IsSceneAlone())
+        reasons.emplace_back("the controls stay hidden");
     if (ClientSpirit::Singleton().SpriteUseSkillType() != eSpiritSkillType::None)
         reasons.emplace_back("a spirit's skill does not end");
     const std::set<UIFlag> shown = WindowsNow();

@@ -1,14 +1,11 @@
 #include "client/pets/city/Fireworks.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
-#include "client/ui/windows/Aside.h"
-#include "client/ui/windows/UIManager.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/Camera.h"
@@ -62,7 +59,6 @@ private:
     const Vec3 m_place;
     const Quat m_turn;
     const Modules::UI::EmptyMask m_mask;
-    Modules::UI::Aside m_city{UIFlag::ui_spirit}, m_yacht{UIFlag::ui_yacht_partyroom};
 };
 
 } // namespace

@@ -29,9 +29,10 @@ struct StickState {
 void JoyStick::OnPress(bool isDown)
 {
     const UITouch* touch = UITouches::Current();
-    if (touch && isDown && !m_finger)
+    if (touch && isDown && !m_finger) {
         m_finger = touch->m_id;
-    else if (!isDown && (!touch || m_finger == touch->m_id))
+        m_centre = Object().Position();
+    } else if (!isDown && (!touch || m_finger == touch->m_id))
         Release();
 }
 
@@ -59,7 +60,8 @@ void JoyStick::Update()
     if (!touch || !camera || !area || area->m_size.x <= 0)
         return;
     const float rim = area->m_size.x / 2;
-    const Vec2 push(Object().ToLocal(camera->ScreenToWorld(Vec3(touch->m_position, 0))));
+    const Vec3 finger = camera->ScreenToWorld(Vec3(touch->m_position, 0));
+    const Vec2 push(Object().ToLocal(Object().Position() + finger - m_centre));
     const float ratio = std::min(glm::length(push) / rim, 1.0f);
     const float angle = std::atan2(push.x, push.y);
     Spr_Pre->SetLocalPosition(Vec3(std::sin(angle), std::cos(angle), 0) * ratio * rim);

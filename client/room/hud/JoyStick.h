@@ -27,6 +27,7 @@ private:
     void Release();
 
     std::optional<int> m_finger;
+    Vec3 m_centre{0}; // Where the finger found the stick, which may slide away below it.
     float m_tailAngle = 0;
 };
 

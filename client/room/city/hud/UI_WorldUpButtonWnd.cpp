@@ -87,7 +87,6 @@ void UI_WorldUpButtonWnd::RegisterMessage()
     namespace Events = MessengerEventDef;
     for (const Event<bool>& event : {Events::Str_IsShowGodBlessUI, Events::Str_IsShowFishUI, RoomEvents::str_ChangeFlightStateUI})
         Messenger::AddListener(event, m_shown([this](bool isBusy) { SetIsShow(!isBusy); }));
-    Messenger::AddListener(Events::OnChangeUIDisplayState, m_shown([this](bool isShown) { SetIsShow(isShown); }));
     Messenger::AddListener(
         Events::Activity_StarLightIsShow, m_shown([this](bool isOpen) { ShowButton(*m_BtnStarLight, isOpen); }));
     Messenger::AddListener(Events::OnActivityGettedOpeningIDs, m_shown([this] {

@@ -1,0 +1,135 @@
+#include "client/core/UIFlag.h"
+#include "client/room/home/CourtyardRooms.h"
+#include "client/room/hud/JoyStick.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/party/ClientParty.h"
+#include "tests/InGame.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/tour/harness/Targets.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/GroupHall.h"
+#include "world/tour/places/SpiritCity.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
+
+namespace {
+
+constexpr const char* kEye = "ui_world_chat_ctrl/btnHide";
+
+std::set<std::string> InReach()
+{
+    std::set<std::string> paths;
+    for (const World::Target& target : World::TargetsInReach())
+        paths.insert(target.m_path);
+    return paths;
+}
+
+void TapScene(InGame& game)
+{
+    const Vec2 place = World::Finger::kScreen * Vec2(0.3f, 0.5f);
+    InGame::Press(place);
+    game.Frames(2);
+    InGame::Release(place);
+    game.Wait(0.5);
+}
+
+void StrollInTown(InGame& game)
+{
+    World::EnterOnlineCity(game);
+    World::Stroll(game);
+}
+
+void BoardYacht(InGame& game)
+{
+    ClientParty::Singleton().SendGetPartyRoomList(0);
+    game.Frames(2);
+    ClientParty::Singleton().SendJoinParty(201);
+    game.UntilShown(UIFlag::ui_yacht_partyroom);
+}
+
+void EnterWeddingGarden(InGame& game)
+{
+    ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::MarryRoom);
+    game.Frames(5);
+    const std::list<World::GameRoom>& rooms = game.GetWorld().Get<World::Rooms>().All();
+    const auto garden = std::ranges::find(rooms, ERoomType::MarryRoom, &World::GameRoom::m_type);
+    REQUIRE(garden != rooms.end());
+    ClientRoom::Singleton().SendMsgEnterRoom(garden->m_id, {});
+    game.UntilShown(UIFlag::ui_marry_room);
+}
+
+void EnterHouse(InGame& game)
+{
+    Room::CourtyardRoom::Visit();
+    game.Touch("ui_courtyard_external_main/m_Room");
+    game.UntilShown(UIFlag::ui_courtyard_internal_main);
+}
+
+} // namespace
+
+TEST_CASE("the eye leaves nothing but the scene, in every kind of room, and a tap there brings everything back")
+{
+    const struct {
+        std::string m_name;
+        void (*m_enter)(InGame&);
+        const char* m_scene = "ui_joy_stick/pad";
+    } places[] = {
+        {"city", [](InGame& game) { World::Stroll(game); }, "ui_world/m_cameraArea"},
+        {"town", StrollInTown},
+        {"waiting room", [](InGame& game) { World::HostRoom(game); }},
+        {"beach", [](InGame& game) { World::VisitBeach(game); }},
+        {"spirit city", [](InGame& game) { World::VisitSpiritCity(game); }},
+        {"dance group's hall", [](InGame& game) { World::EnterHall(game); }},
+        {"yacht", BoardYacht},
+        {"wedding garden", EnterWeddingGarden},
+        {"yard", [](InGame&) { Room::CourtyardRoom::Visit(); }},
+        {"house", EnterHouse},
+    };
+    for (const auto& place : places) {
+        CAPTURE(place.m_name);
+        InGame game("rich");
+        place.m_enter(game);
+        game.Find(kEye);
+        game.UntilGone(InGame::kLoadingScreen);
+        game.Wait(1);
+        const std::set<std::string> before = InReach();
+        game.Touch(kEye);
+        game.Wait(0.5);
+        CHECK(InReach() == std::set<std::string>{place.m_scene});
+        game.Picture(Format("eye-{0}", place.m_name));
+        TapScene(game);
+        CHECK(InReach() == before);
+    }
+}
+
+TEST_CASE("whoever walks while she hides the controls goes on in the same direction until she lets go")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    Lifetime listening;
+    std::pair<float, float> push;
+    Modules::UI::JoyStick::Ev_JsCont().Add(listening([&](float angle, float ratio) { push = {angle, ratio}; }));
+    constexpr int kThumb = 3;
+    const Vec2 centre = InGame::PlaceOf(game.Find("ui_joy_stick/stick")), left = centre - Vec2(60, 0);
+    InGame::Press(centre, kThumb);
+    game.Frames(2);
+    InGame::Move(left, kThumb);
+    game.Touch(kEye);
+    game.Wait(0.5);
+    CHECK(push.first == doctest::Approx(-90));
+    InGame::Release(left, kThumb);
+    game.Frames(2);
+    CHECK(push.second == -1);
+}
+
+TEST_CASE("the upper buttons stay away from whoever flies, also when she has looked at the scene alone")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    Messenger::Broadcast(ClientRoom::str_ChangeFlightStateUI, true);
+    game.Touch(kEye);
+    game.Wait(0.5);
+    TapScene(game);
+    CHECK(InGame::Reaches(kEye));
+    CHECK_FALSE(InGame::Sees("ui_world_up_button"));
+}
