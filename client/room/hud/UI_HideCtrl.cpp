@@ -1,6 +1,8 @@
 #include "client/room/hud/UI_HideCtrl.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "engine/ui/UITweens.h"
 
@@ -18,17 +20,22 @@ void UI_HideCtrl::Awake()
     Messenger::AddListener(MessengerEventDef::OnChangeUIDisplayState, {this, &UI_HideCtrl::OnChangeUIDisplayState});
     if (IsByFlightControl)
         Messenger::AddListener(ClientRoom::str_ChangeFlightStateUI, {this, &UI_HideCtrl::OnChangeFlightState});
+    if (!Quovella::QVDanceRoot::Singleton().CameraController().IsDiplayUI()) // The others have slid away before.
+        Object().SetLocalPosition(Place(false));
+}
+
+Vec3 UI_HideCtrl::Place(bool isShown) const
+{
+    const float way = hideDirection == eHideDirection::Down ? -moveLenght : moveLenght;
+    return m_beginPos + Vec3(0, isShown ? 0 : way, 0);
 }
 
 void UI_HideCtrl::OnChangeUIDisplayState(bool isShown)
 {
-    Vec3 target = m_beginPos;
-    if (!isShown)
-        target.y += hideDirection == eHideDirection::Down ? -moveLenght : moveLenght;
     if (IsImmediately)
-        Object().SetLocalPosition(target);
+        Object().SetLocalPosition(Place(isShown));
     else
-        TweenPosition::Begin(Object(), kMoveTime, target);
+        TweenPosition::Begin(Object(), kMoveTime, Place(isShown));
 }
 
 void UI_HideCtrl::OnChangeFlightState(bool isFlying) { Object().SetActive(!isFlying); }

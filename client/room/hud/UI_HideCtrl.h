@@ -16,6 +16,7 @@ public:
     void Awake() override;
 
 private:
+    Vec3 Place(bool isShown) const;
     void OnChangeUIDisplayState(bool isShown);
     void OnChangeFlightState(bool isFlying);
 

@@ -122,6 +122,19 @@ TEST_CASE("whoever walks while she hides the controls goes on in the same direct
     CHECK(push.second == -1);
 }
 
+TEST_CASE("whoever comes to the water while she sees the scene alone is offered the rod only afterwards")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    game.Touch(kEye);
+    game.Wait(0.5);
+    World::PutAvatar(game, {12, 0.3f, -14});
+    game.UntilShown(UIFlag::ui_fishing_enter);
+    CHECK_FALSE(InGame::Reaches("ui_fishing_enter/m_btnFish"));
+    TapScene(game);
+    CHECK(InGame::Reaches("ui_fishing_enter/m_btnFish"));
+}
+
 TEST_CASE("the upper buttons stay away from whoever flies, also when she has looked at the scene alone")
 {
     InGame game("rich");
