@@ -72,9 +72,9 @@ TEST_CASE("the eye leaves nothing but the scene, in every kind of room, and a ta
     const struct {
         std::string m_name;
         void (*m_enter)(InGame&);
-        const char* m_scene = "ui_joy_stick/pad";
+        const char* m_scene = "ui_joy_stick/pad/alone";
     } places[] = {
-        {"city", [](InGame& game) { World::Stroll(game); }, "ui_world/m_cameraArea"},
+        {"city", [](InGame& game) { World::Stroll(game); }, "ui_world/m_cameraArea/alone"},
         {"town", StrollInTown},
         {"waiting room", [](InGame& game) { World::HostRoom(game); }},
         {"beach", [](InGame& game) { World::VisitBeach(game); }},
@@ -133,6 +133,20 @@ TEST_CASE("whoever comes to the water while she sees the scene alone is offered 
     CHECK_FALSE(InGame::Reaches("ui_fishing_enter/m_btnFish"));
     TapScene(game);
     CHECK(InGame::Reaches("ui_fishing_enter/m_btnFish"));
+}
+
+TEST_CASE("the back key brings the controls back before it leaves the room")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    game.Touch(kEye);
+    game.Wait(0.5);
+    game.HoldKey("Escape");
+    game.Wait(0.5);
+    CHECK(InGame::Reaches("ui_hawaii/btnClose"));
+    game.HoldKey("Escape");
+    game.Wait(1);
+    CHECK(InGame::Sees("UI_MessageBox/m_BtnOK"));
 }
 
 TEST_CASE("the upper buttons stay away from whoever flies, also when she has looked at the scene alone")
