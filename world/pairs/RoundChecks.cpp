@@ -65,6 +65,19 @@ bool IsVictory(
     return total / std::ssize(results) >= TargetOf(*notice, round);
 }
 
+/// He gets the points of a step when that is over, which may be as late as the beginning of the next one.
+i32 LeastScoreOfBoss(const DanceRound& round)
+{
+    if (round.m_phase == DanceRound::Phase::None)
+        return round.m_bossScores.back();
+    const auto isOver = [](const Dance::MusicTool::ScoreStep& step) {
+        return step.m_time <= AppInterface::GetDanceModule().DanceMusicTime();
+    };
+    const std::vector<Dance::MusicTool::ScoreStep>& steps = round.m_plan.m_steps;
+    const auto begun = std::ranges::partition_point(steps, isOver) - steps.begin();
+    return begun < 2 ? 0 : round.m_bossScores[static_cast<std::size_t>(steps[static_cast<std::size_t>(begun) - 2].m_node)];
+}
+
 } // namespace
 
 Row<Item_t_notice> NoticeOf(const GameRoom& room)
@@ -116,12 +129,11 @@ std::vector<std::string> WrongScores(GameRoom& room)
         if (std::ranges::none_of(round.m_dancers, isHead) && !(IsForCouples(room, round) && hasMark))
             wrong.push_back(Format("{0}, who has left, is on the screen without a mark", TextIn(*head, "lbl_Name")));
     }
-    if (round.m_target && !round.IsRace()) {
-        const std::vector<Dance::MusicTool::ScoreStep>& steps = round.m_plan.m_steps;
-        const bool isUnderWay = AppInterface::GetDanceModule().DanceMusicTime() > steps[steps.size() / 4].m_time;
+    if (!round.m_bossScores.empty() && !round.IsRace()) {
         const std::string shown = Finger::TextOf("ui_dance/m_bossScore");
-        if (round.m_phase == DanceRound::Phase::None ? shown != ToText(*round.m_target) : shown == "0" && isUnderWay)
-            wrong.push_back(Format("the boss gets {0}, the screen shows {1}", *round.m_target, shown));
+        if (const i32 least = LeastScoreOfBoss(round);
+            ParseOrZero<i32>(shown) < least || ParseOrZero<i32>(shown) > *round.m_target)
+            wrong.push_back(Format("the boss has {0} of {1}, the screen shows {2}", least, *round.m_target, shown));
     }
     return wrong;
 }

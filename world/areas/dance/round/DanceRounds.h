@@ -59,6 +59,7 @@ struct DanceRound {
     std::vector<RoundDancer> m_dancers; // Whoever quits is taken out.
     std::map<ERoomTeamColor, std::pair<i64, i64>> m_leftBehind; // The love and the score that quitters leave to their couple.
     std::vector<S2CRankMark> m_bossScript; // It is empty without a boss.
+    std::vector<i32> m_bossScores; // What the boss has after each entry of his script.
     std::set<u32> m_persons; // They are the persons who still dance or watch.
     std::set<u32> m_awaited; // They have yet to load, or to finish the song.
     std::set<u32> m_voters;

@@ -229,7 +229,9 @@ void DanceRounds::ScoreBoss(const GameRoom& room, DanceRound& round) const
     for (const S2CRankMark& mark : round.m_bossScript)
         nodes.push_back(Dance::BossNode::Of(mark));
     round.m_plan.ScoreBoss(nodes, Dance::BossScoreRatio(sign->f_BossID, static_cast<i32>(round.m_dancers.size())));
-    round.m_target = std::max(nodes.back().totalScore, 1);
+    for (const Dance::BossNode& node : nodes)
+        round.m_bossScores.push_back(node.totalScore);
+    round.m_target = std::max(round.m_bossScores.back(), 1);
 }
 
 void DanceRounds::Finish(GameRoom& room)
