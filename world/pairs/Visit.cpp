@@ -336,7 +336,8 @@ bool Visit::StepBack()
 
 std::vector<std::string> Visit::WhatKeepsHer()
 {
-    if (Tour::Sees(Tour::kWaitMask) || Tour::Sees(Tour::kLoadingScreen))
+    constexpr const char* kEffectMask = "UI_MsgWait/m_EmptyMask"; // It keeps her touches away while an effect plays.
+    if (Tour::Sees(Tour::kWaitMask) || Tour::Sees(kEffectMask) || Tour::Sees(Tour::kLoadingScreen))
         return {"a mask stays up"};
     if (!IsHere()) // She is somewhere else.
         return {};
