@@ -226,7 +226,8 @@ void UI_WorldChat_Ctrl::ShowChatInfo()
 
 void UI_WorldChat_Ctrl::OnRefreshChatInfo(const Shared<ChatInfo>& info, [[maybe_unused]] bool isAutoPlay)
 {
-    if (ClientChat::GetChatTagType(info->Channel) == eChatTagType::Horn) {
+    // A group's horn is answered with the button in its line, which the banner lacks.
+    if (ClientChat::GetChatTagType(info->Channel) == eChatTagType::Horn && info->HornType != HornType::GroupHorn) {
         m_banner.End();
         m_banner.Run(ShowHornContent(info));
     }

@@ -41,11 +41,12 @@ struct Greetings {
     }
 };
 
-void Hear(InGame& game, std::size_t resident, eChatChannel channel, const std::string& text)
+void Hear(InGame& game, std::size_t resident, eChatChannel channel, const std::string& text, HornType horn = {})
 {
     GameMsg_S2C_Chat line;
     line.m_playerSender = game.Resident(resident).Info();
     line.m_nChannel = static_cast<u8>(channel);
+    line.m_nHornType = static_cast<u8>(horn);
     line.m_strText = text;
     game.Push(line);
 }
@@ -199,6 +200,15 @@ TEST_CASE("the banner of a horn is as high as its text")
         Hear(game, 0, eChatChannel::Global, std::string(letters, 'W'));
         CHECK(height("") > height("/m_chatLabel") + 10);
         CHECK(height("") < height("/m_chatLabel") + 50);
+    }
+}
+
+TEST_CASE("a horn shows in the banner, unless it seeks members for a group")
+{
+    InGame game;
+    for (const HornType horn : {HornType::GroupHorn, HornType::BigHorn}) {
+        Hear(game, 0, eChatChannel::World, "Dancers wanted", horn);
+        CHECK(game.Sees("ui_world_chat_ctrl/m_SpriteHornBG") == (horn == HornType::BigHorn));
     }
 }
 
