@@ -48,14 +48,18 @@ std::vector<RewardItemElem> PackContents::InStacks(const std::vector<RewardItemE
     std::vector<RewardItemElem> stacks;
     for (const RewardItemElem& reward : rewards) {
         const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(reward.m_nItemID);
-        const u32 most = item ? std::max(item->f_MaxStackCount, 1u) : 1;
+        const u32 most = item ? item->f_MaxStackCount : 0;
+        if (most <= 1) { // What does not stack stays one entry, however many there are.
+            stacks.push_back(reward);
+            continue;
+        }
         const auto open = std::ranges::find_if(stacks, [&](const RewardItemElem& stack) {
             return stack.m_nItemID == reward.m_nItemID && stack.m_nMatune == reward.m_nMatune && stack.m_nCount < most;
         });
-        const u32 added = open != stacks.end() ? std::min(reward.m_nCount, most - open->m_nCount) : 0;
-        if (added != 0)
-            open->m_nCount += added;
-        if (added < reward.m_nCount) // An entry with nothing to join stays whole, however large it is.
+        RewardItemElem& stack = open != stacks.end() ? *open : stacks.emplace_back(reward.m_nItemID, 0, reward.m_nMatune);
+        const u32 added = std::min(reward.m_nCount, most - stack.m_nCount);
+        stack.m_nCount += added;
+        if (added < reward.m_nCount)
             stacks.push_back({reward.m_nItemID, reward.m_nCount - added, reward.m_nMatune});
     }
     return stacks;

@@ -100,11 +100,16 @@ TEST_CASE("the display set is shown only for a piece that is new")
 TEST_CASE("the contents of packs are joined into stacks")
 {
     InGame game;
-    std::string stacks;
-    for (const RewardItemElem& stack :
-        PackContents::InStacks(TableText::ParseRewardItems("34001,600|1,5|34001,600|34001,9|1,5,60")))
-        stacks += Format("{0}x{1} ", stack.m_nItemID, stack.m_nCount);
-    CHECK(stacks == "34001x999 1x5 34001x210 1x5 ");
+    constexpr std::pair<std::string_view, std::string_view> kCases[] = {
+        {"34001,600|1,5|34001,600|34001,9|1,5,60", "34001x999 1x5 34001x210 1x5 "}, {"321,150", "321x99 321x51 "},
+        {"36051,20", "36051x20 "}, // They do not stack.
+    };
+    for (const auto& [rewards, expected] : kCases) {
+        std::string stacks;
+        for (const RewardItemElem& stack : PackContents::InStacks(TableText::ParseRewardItems(rewards)))
+            stacks += Format("{0}x{1} ", stack.m_nItemID, stack.m_nCount);
+        CHECK(stacks == expected);
+    }
 }
 
 TEST_CASE("the reward preview tries clothes on and off, and resets")
