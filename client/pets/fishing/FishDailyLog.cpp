@@ -3,10 +3,10 @@
 #include <nlohmann/json.hpp>
 
 #include "client/pets/fishing/ClientFish.h"
+#include "client/platform/web/JsonAnswer.h"
 #include "client/platform/web/WebServer.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/role/record/ClientPlayer.h"
-#include "engine/base/Json.h"
 #include "engine/base/Text.h"
 
 namespace ClientData {
@@ -51,8 +51,9 @@ void ClientFish::PostFishDataInfo(const GameMsg_S2C_Daily& record)
         {"newroleid", static_cast<u32>(record.m_nTargetID)}, {"oldroleid", static_cast<u32>(record.m_nRoleID)},
         {"itemid", record.m_nItemType}, {"itemnum", record.m_nItemNum}, {"action", static_cast<u32>(record.m_nAction)}};
     const auto onPosted = [](const HttpResult& result) {
-        if (!result.Ok())
-            Log::Warning("PostError:{0}", result.m_error);
+        Json answer;
+        if (const std::string error = ReadJsonAnswer(result, answer); !error.empty())
+            Log::Warning("the photo server has not kept what happened in an aquarium: {0}", error);
     };
     WebServer::instance().Post(WebServer::AddressPhotoUrl() + std::string(kPage), form, m_life(onPosted));
 }
@@ -63,20 +64,9 @@ void ClientFish::GetFishDataInfo(DailyLog onReturn)
         WebServer::AddressPhotoUrl() + std::string(kPage) +
         Format("?serverid={0}&newroleid={1}", CommonPlayerInfo::SereverID(), ClientPlayer::Singleton().RoleID());
     const auto onAnswer = [onReturn](const HttpResult& result) {
-        if (!result.Ok())
-            return onReturn(result.m_error, {});
-        std::string error;
-        std::vector<FishDayData> days;
-        try {
-            const Json answer = ParseJson(result.m_body);
-            if (const u32 code = Number(answer, "code"))
-                error = JsonText(answer, "msg", std::to_string(code));
-            else
-                days = ReadDays(answer);
-        } catch (const std::exception& fault) {
-            error = fault.what();
-        }
-        onReturn(error, days);
+        Json answer;
+        const std::string error = ReadJsonAnswer(result, answer);
+        onReturn(error, error.empty() ? ReadDays(answer) : std::vector<FishDayData>());
     };
     WebServer::instance().GetDataByUrl(url, m_life(onAnswer));
 }

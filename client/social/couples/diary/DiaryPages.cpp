@@ -3,12 +3,12 @@
 #include <nlohmann/json.hpp>
 
 #include "client/core/helpers/CommonFunc.h"
+#include "client/platform/web/JsonAnswer.h"
 #include "client/platform/web/WebServer.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Masks.h"
-#include "engine/base/Json.h"
 #include "engine/base/Letters.h"
 
 namespace ClientData {
@@ -17,26 +17,6 @@ namespace {
 
 constexpr int kPageSize = 10;
 constexpr std::size_t kLongestEntry = 2000; // Longer texts do not come from this window.
-
-struct Answer {
-    std::string m_error;
-    Json m_json;
-};
-
-/// Reads an answer of the form {"code", "msg", …}. What is no such answer becomes an error text.
-Answer ReadAnswer(const HttpResult& result)
-{
-    if (!result.Ok()) // The log has the reason.
-        return {"Photo_ServerFailed", {}};
-    try {
-        Json json = ParseJson(result.m_body);
-        const int code = json.at("code").get<int>();
-        return {code == 0 ? "" : JsonText(json, "msg", std::to_string(code)), std::move(json)};
-    } catch (const std::exception& error) {
-        Log::Warning("the diary's answer cannot be read: {0}", error.what());
-        return {"Photo_ServerFailed", {}};
-    }
-}
 
 std::vector<LoverDiaryContent> ReadEntries(const Json& page)
 {
@@ -63,7 +43,8 @@ void ClientCouple::PostOneLoverDiary(const std::string& content, Callback<const 
         {"author", player.RoleID()}, {"content", content}, {"writetime", ServerClock::SavedServerTime()}};
     const auto answered = [onReturn, mask = Modules::UI::Hold<Modules::UI::WaitMask>(m_life)](const HttpResult& result) {
         mask->End();
-        onReturn(ReadAnswer(result).m_error);
+        Json answer;
+        onReturn(ReadJsonAnswer(result, answer));
     };
     WebServer::instance().Post(WebServer::AddressPhotoUrl() + "/api/v1/diary", form, m_life(answered));
 }
@@ -73,10 +54,10 @@ void ClientCouple::GetLoverDiaryContent(u32 coupledid, i32 page, DiaryPage onRet
     const std::string url = WebServer::AddressPhotoUrl() + Format("/api/v1/diary/{0}/{1}?page={2}&size={3}",
                                                                CommonPlayerInfo::SereverID(), coupledid, page, kPageSize);
     WebServer::instance().GetDataByUrl(url, m_life([onReturn](const HttpResult& result) {
-        const Answer answer = ReadAnswer(result);
-        const bool isGood = answer.m_error.empty();
-        const double pages = isGood ? JsonNumber(answer.m_json, "totalPages") : 0;
-        onReturn(answer.m_error, isGood ? ReadEntries(answer.m_json) : std::vector<LoverDiaryContent>(),
+        Json answer;
+        const std::string error = ReadJsonAnswer(result, answer);
+        const double pages = error.empty() ? JsonNumber(answer, "totalPages") : 0;
+        onReturn(error, error.empty() ? ReadEntries(answer) : std::vector<LoverDiaryContent>(),
             static_cast<i32>(std::clamp(pages, 0.0, 1e6)));
     }));
 }

@@ -54,6 +54,10 @@ TEST_CASE("an entry whose text the photo server refuses stays, and is stored lat
     game.Touch("ui_lover_diary_tips/btnOK");
     game.ReadKey("日记提交失败");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.GetWorld().Data().Trouble("/api/v1/diary", {R"({"code": 5, "msg": ""})"}); // Not every server says why.
+    game.Touch("ui_lover_diary_writing/btnOK");
+    game.ReadKey("日记提交失败");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.Touch("ui_lover_diary_writing/btnCannel");
     game.UntilGone("ui_lover_diary_writing");
     game.GetWorld().Data().Mend("/api/v1/diary");
