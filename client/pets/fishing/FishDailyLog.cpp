@@ -51,6 +51,8 @@ void ClientFish::PostFishDataInfo(const GameMsg_S2C_Daily& record)
         {"newroleid", static_cast<u32>(record.m_nTargetID)}, {"oldroleid", static_cast<u32>(record.m_nRoleID)},
         {"itemid", record.m_nItemType}, {"itemnum", record.m_nItemNum}, {"action", static_cast<u32>(record.m_nAction)}};
     const auto onPosted = [](const HttpResult& result) {
+        if (!result.Ok())
+            return Log::Warning("PostError:{0}", result.m_error);
         Json answer;
         if (const std::string error = ReadJsonAnswer(result, answer); !error.empty())
             Log::Warning("the photo server has not kept what happened in an aquarium: {0}", error);
@@ -64,6 +66,8 @@ void ClientFish::GetFishDataInfo(DailyLog onReturn)
         WebServer::AddressPhotoUrl() + std::string(kPage) +
         Format("?serverid={0}&newroleid={1}", CommonPlayerInfo::SereverID(), ClientPlayer::Singleton().RoleID());
     const auto onAnswer = [onReturn](const HttpResult& result) {
+        if (!result.Ok())
+            return onReturn(result.m_error, {});
         Json answer;
         const std::string error = ReadJsonAnswer(result, answer);
         onReturn(error, error.empty() ? ReadDays(answer) : std::vector<FishDayData>());
