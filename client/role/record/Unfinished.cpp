@@ -7,18 +7,23 @@
 namespace {
 
 struct Unfinished {
-    std::map<std::pair<u32, std::string>, std::string> m_texts; // By the writer and the name of the text.
+    std::map<std::tuple<u32, u32, std::string>, std::string> m_texts; // By the server, the writer and the name of the text.
 };
 
 } // namespace
 
+std::string& UnfinishedText(const std::string& name)
+{
+    return Single<Unfinished>().m_texts[{CommonPlayerInfo::SereverID(), ClientPlayer::Singleton().RoleID(), name}];
+}
+
 void KeepUnfinished(Lifetime& shown, UIInput& field, const std::string& name)
 {
-    const std::pair key(ClientPlayer::Singleton().RoleID(), name);
-    Messenger::AddListener(QVGameEvent::Event_OnAllWndClean, shown([&field, key, before = field.Value()] {
+    std::string& kept = UnfinishedText(name);
+    Messenger::AddListener(QVGameEvent::Event_OnAllWndClean, shown([&field, &kept, before = field.Value()] {
         if (field.Value() != before)
-            Single<Unfinished>().m_texts[key] = field.Value();
+            kept = field.Value();
     }));
-    if (const auto left = Single<Unfinished>().m_texts.extract(key))
-        field.SetValue(left.mapped());
+    if (!kept.empty())
+        field.SetValue(std::exchange(kept, {}));
 }

@@ -110,7 +110,6 @@ void ClientChat::ClearData()
 void ClientChat::ForgetRole()
 {
     m_DicChat.clear();
-    m_drafts.clear();
     m_AdminQueue.clear();
     m_ListPrivInfo.clear();
     m_recordContentList.clear();

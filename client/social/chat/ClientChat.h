@@ -35,8 +35,6 @@ public:
     eChatTagType CurrShowTag = eChatTagType::System;
     eChatTagType CurrShowChanellTag = eChatTagType::Total; // The tag that was shown last.
     HornType CurrSendHornType = HornType::BigHorn;
-    /// What was written and not sent when the window closed, by the partner of a private chat. The other tabs share one.
-    std::map<std::optional<u32>, std::string> m_drafts;
     u16 PrivateChatTipsCount = 0, GroupChatTipsCount = 0;
     std::deque<Shared<ChatInfo>> m_AdminQueue;
 

@@ -206,7 +206,6 @@ void ClientCouple::ForgetRole()
     LoversCreateRoomID = 0;
     LoversCreateRoomPwd = {};
     m_loveLetters.clear();
-    UnstoredEntry.clear();
 }
 
 void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
@@ -219,7 +218,6 @@ void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
     Messenger::Broadcast(MessengerEventDef::BecomeOrBreakCouple);
     if (couple)
         return ClearAllLoveLetters();
-    UnstoredEntry.clear();
     ClientTask::Singleton().ClearCoupleQuestDatas();
     Messenger::Broadcast(MessengerEventDef::RefreshTaskWndTagStatus);
 }

@@ -71,7 +71,6 @@ public:
     std::string coupleName;
     u32 divorceTime = 0;
     bool requestDivorce = false;
-    std::string UnstoredEntry; // It counts as published, but the photo server does not have its text yet.
 
     void RegisterMessage() override;
     void ClearData() override;

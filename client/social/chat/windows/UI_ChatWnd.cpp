@@ -5,6 +5,7 @@
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/record/Unfinished.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/friends/ClientFriend.h"
@@ -36,6 +37,12 @@ eChatTagType TagToReturnTo()
 {
     const eChatTagType last = ClientChat::Singleton().CurrShowChanellTag;
     return last == eChatTagType::Horn ? eChatTagType::Current : last;
+}
+
+/// What was written and not sent, by the partner of a private chat. The other tabs share one.
+std::string& Draft(std::optional<u32> receiver)
+{
+    return UnfinishedText(receiver ? Format("private line to {0}", *receiver) : "line");
 }
 
 } // namespace
@@ -97,7 +104,7 @@ void UI_ChatWnd::InitWndOnAwake()
 void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    m_InputContent->SetValue(std::exchange(ClientChat::Singleton().m_drafts[m_receiver], {}));
+    m_InputContent->SetValue(std::exchange(Draft(m_receiver), {}));
     const auto tag = wndData.Number<eChatTagType>();
     if (const auto partner = wndData.Get<ChatParam>())
         OnShowPrivChatWnd(*partner);
@@ -119,7 +126,7 @@ void UI_ChatWnd::OnAskedAgain(const UIWndData& wndData)
 void UI_ChatWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    ClientChat::Singleton().m_drafts[m_receiver] = m_InputContent->Value();
+    Draft(m_receiver) = m_InputContent->Value();
     ClientChat::Singleton().CurrShowTag = eChatTagType::Total;
 }
 
@@ -246,11 +253,10 @@ void UI_ChatWnd::ShowPrivWnd()
 /// What is being written stays with its receiver. Only a private line for nobody yet goes along to whoever is chosen.
 void UI_ChatWnd::WriteTo(std::optional<u32> receiver)
 {
-    auto& drafts = ClientChat::Singleton().m_drafts;
-    const bool goesAlong = m_receiver == kNobodyYet && receiver && drafts[receiver].empty();
+    const bool goesAlong = m_receiver == kNobodyYet && receiver && Draft(receiver).empty();
     if (receiver != m_receiver && !goesAlong) {
-        drafts[m_receiver] = m_InputContent->Value();
-        m_InputContent->SetValue(std::exchange(drafts[receiver], {}));
+        Draft(m_receiver) = m_InputContent->Value();
+        m_InputContent->SetValue(std::exchange(Draft(receiver), {}));
     }
     m_receiver = receiver;
 }

@@ -42,6 +42,16 @@ void MaskWords(std::string& text)
     FilterSensitiveWords::IsContainSensitiveWords(text, word);
 }
 
+/// The name of a text for the diary of the player's couple.
+std::string NameFor(std::string_view what)
+{
+    const Shared<CCoupleInfo>& couple = ClientCouple::Singleton().CoupleInfo();
+    return Format("{0} of couple {1}", what, couple ? couple->m_nDBIndexID : 0);
+}
+
+/// The entry that counts as published, though nobody has told that the photo server has its text.
+std::string& UnstoredEntry() { return UnfinishedText(NameFor("published diary entry")); }
+
 } // namespace
 
 void UI_Cell_LoverDiaryContent::Show(const LoverDiaryContent& entry, const DiaryRoleData& author)
@@ -274,8 +284,8 @@ void UI_LoverDiaryWritingWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     ShowLeftCount();
-    m_input->SetValue(ClientCouple::Singleton().UnstoredEntry);
-    KeepUnfinished(m_shown, *m_input, "diary");
+    m_input->SetValue(UnstoredEntry());
+    KeepUnfinished(m_shown, *m_input, NameFor("diary entry"));
     OnTyped();
 }
 
@@ -308,7 +318,7 @@ void UI_LoverDiaryWritingWnd::OnTyped()
 
 void UI_LoverDiaryWritingWnd::OnClickBtnOk()
 {
-    const bool isCounted = !ClientCouple::Singleton().UnstoredEntry.empty();
+    const bool isCounted = !UnstoredEntry().empty();
     if (Refused({{m_leftCount == 0 && !isCounted, "当日已无剩余记录次数"}}) || m_input->Value().empty())
         return;
     if (isCounted)
@@ -338,11 +348,11 @@ void UI_LoverDiaryWritingWnd::Store()
 {
     std::string text = m_input->Value();
     MaskWords(text);
-    ClientCouple::Singleton().UnstoredEntry = text;
+    UnstoredEntry() = text;
     ClientCouple::Singleton().PostOneLoverDiary(text, m_life([this](const std::string& error) {
         if (!error.empty())
             return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("日记提交失败"));
-        ClientCouple::Singleton().UnstoredEntry.clear();
+        UnstoredEntry().clear();
         Messenger::Broadcast(MessengerEventDef::OnPostCoupleDiarySuc);
         CloseWnd();
     }));

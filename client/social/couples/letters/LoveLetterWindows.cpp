@@ -7,6 +7,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
+#include "client/role/record/Unfinished.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"
@@ -24,12 +25,7 @@ WINDOW(UI_ReceiveLoveLetterWnd, ui_receive_love_letter, ui_personal_info_new)
 
 namespace {
 
-/// What the players of this device have written and not sent yet, by the writer and the one it is for.
-struct UnsentLetters {
-    std::map<std::pair<u32, u32>, std::string> m_texts;
-};
-
-std::string& UnsentLetterTo(u32 roleId) { return Single<UnsentLetters>().m_texts[{ClientPlayer::Singleton().RoleID(), roleId}]; }
+std::string& UnsentLetterTo(u32 roleId) { return UnfinishedText(Format("love letter to {0}", roleId)); }
 
 } // namespace
 

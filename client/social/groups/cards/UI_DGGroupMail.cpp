@@ -63,8 +63,9 @@ void UI_DGGroupMail::InitWndOnAwake()
 void UI_DGGroupMail::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    KeepUnfinished(m_shown, *inputTitle, "title of a group mail");
-    KeepUnfinished(m_shown, *input, "group mail");
+    const u32 group = ClientDanceRegiment::Singleton().SelfDGID();
+    KeepUnfinished(m_shown, *inputTitle, Format("title of a mail to group {0}", group));
+    KeepUnfinished(m_shown, *input, Format("mail to group {0}", group));
     std::vector<RedefineDanceGroupTitle> titles = ClientDanceRegiment::Singleton().GetTitleList();
     std::erase_if(titles, [](const RedefineDanceGroupTitle& entry) { return entry.isLastItem; });
     m_mailBtnCtrlList.Show(titles.size(), [&](MailBtnCtrl& row, int i) { row.InitInfo(titles[i].titleInfo); });

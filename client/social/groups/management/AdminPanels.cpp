@@ -82,7 +82,7 @@ void Ctrl_ChangeDGName::ClickOkBtn()
 void Ctrl_EditNotice::Open()
 {
     input->SetValue(OwnGroup().IsJoinDanceGroup() ? OwnGroup().CurrDanceGroupInfo()->BaseInfo.m_strAnno : "");
-    KeepUnfinished(m_open, *input, "announcement");
+    KeepUnfinished(m_open, *input, Format("announcement of group {0}", OwnGroup().SelfDGID()));
     Messenger::AddListener(MessengerEventDef::DanceGroupUpdateAnnouncement,
         m_open([this](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) { Finish(reply); }));
 }

@@ -1,6 +1,11 @@
+#include "client/core/app/GameApp.h"
+#include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
+#include "world/areas/social/couples/Couples.h"
 
 using namespace Modules::UI;
 
@@ -49,10 +54,12 @@ TEST_CASE("what a player has half written or chosen is there again when a page t
 
 TEST_CASE("a longer text that is being written outlasts a lost link, unless the player closes its window herself")
 {
+    using Profile = UI_PersonalInfoNewWnd;
     InGame game("rich");
     const struct {
         UIFlag m_window;
         std::string m_field, m_way = {};
+        std::any m_data = {};
     } cases[] = {
         {UIFlag::ui_dance_regiment_group_mail, "inputTitle"},
         {UIFlag::ui_dance_regiment_group_mail, "input"},
@@ -60,13 +67,14 @@ TEST_CASE("a longer text that is being written outlasts a lost link, unless the 
         {UIFlag::ui_lover_diary_writing, "m_input"},
         {UIFlag::ui_service, "m_InputSuggestion"},
     };
-    for (const auto& [window, field, way] : cases) {
+    for (const auto& [window, field, way, data] : cases) {
         const std::string root(NameOf(window)), input = root + "/" + field;
         CAPTURE(input);
-        const auto textAtFirst = [&, window = window, way = way] {
-            game.Open(window);
+        const auto textAtFirst = [&, window = window, way = way, data = data] {
+            game.Open(window, {.data = data});
             if (!way.empty())
                 game.Touch(root + "/" + way);
+            game.Find(input);
             return game.TextOf(input);
         };
         const std::string fresh = textAtFirst();
@@ -79,4 +87,60 @@ TEST_CASE("a longer text that is being written outlasts a lost link, unless the 
         UIManager::HideUIWnd(window);
         game.Frames(2);
     }
+}
+
+TEST_CASE("a half-written text waits for the group, the partner and the player for whom it was written")
+{
+    InGame game("rich");
+    const auto mail = [&] {
+        game.Open(UIFlag::ui_dance_regiment_group_mail);
+        return game.TextOf("ui_dance_regiment_group_mail/input");
+    };
+    const auto entry = [&] {
+        game.Open(UIFlag::ui_lover_diary_writing);
+        return game.TextOf("ui_lover_diary_writing/m_input");
+    };
+    const std::string noMail = mail();
+    game.Type("ui_dance_regiment_group_mail/input", "For the group");
+    const std::string noEntry = entry();
+    game.Type("ui_lover_diary_writing/m_input", "For Kai");
+    game.Reconnect();
+
+    World::Player& me = game.Me();
+    REQUIRE(me.Ask(GameMsg_C2S_DanceGroup_Quit()));
+    GameMsg_C2S_DanceGroup_Create newGroup;
+    newGroup.m_strName = "Night owls";
+    REQUIRE(me.Ask(newGroup));
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    couples.Part(me);
+    couples.Tell(couples.Join(me, game.Resident(5)));
+    game.Frames(3);
+    CHECK(mail() == noMail);
+    CHECK(entry() == noEntry);
+}
+
+TEST_CASE("whoever logs in next reads nothing that another player was writing, and she finds it again")
+{
+    InGame game("rich");
+    const std::pair<UIFlag, std::string> fields[] = {
+        {UIFlag::ui_service, "ui_service/m_InputSuggestion"},
+        {UIFlag::ui_chat, "ui_chat/m_InputContent"},
+    };
+    const auto textsOf = [&](const std::string& account) {
+        Quovella::GameApp::Singleton().BackToLogin();
+        game.Wait(3);
+        game.EnterGame(account);
+        std::string texts;
+        for (const auto& [window, field] : fields) {
+            game.Open(window);
+            texts += game.Find(field).Get<UIInput>()->Value();
+        }
+        return texts;
+    };
+    for (const auto& [window, field] : fields) {
+        game.Open(window);
+        game.Type(field, "Secret");
+    }
+    CHECK(textsOf("new").empty());
+    CHECK(textsOf("rich") == "SecretSecret");
 }
