@@ -52,6 +52,14 @@ std::string NameFor(std::string_view what)
 /// The entry that counts as published, though nobody has told that the photo server has its text.
 std::string& UnstoredEntry() { return UnfinishedText(NameFor("published diary entry")); }
 
+/// What the diary shows is stored, also if the answer was lost with the link.
+void ForgetStored(const std::vector<LoverDiaryContent>& newest)
+{
+    for (const LoverDiaryContent& entry : newest)
+        if (entry.roleId == ClientPlayer::Singleton().RoleID() && entry.content == UnstoredEntry())
+            UnstoredEntry().clear();
+}
+
 } // namespace
 
 void UI_Cell_LoverDiaryContent::Show(const LoverDiaryContent& entry, const DiaryRoleData& author)
@@ -196,8 +204,10 @@ void UI_LoverDiaryWnd::TakePage(i32 page, const std::string& error, const std::v
     if (!error.empty())
         TellResult(error, Tell::Box);
     else {
-        if (page == 1) // The diary begins anew with its latest entry.
+        if (page == 1) { // The diary begins anew with its latest entry.
             m_contentList.clear();
+            ForgetStored(entries);
+        }
         m_maxPage = totalPages;
         m_currentPageCount = page;
         if (totalPages > 0)
@@ -285,7 +295,7 @@ void UI_LoverDiaryWritingWnd::OnShowWnd(const UIWndData& wndData)
     UI_PopupWnd::OnShowWnd(wndData);
     ShowLeftCount();
     m_input->SetValue(UnstoredEntry());
-    KeepUnfinished(m_shown, *m_input, NameFor("diary entry"));
+    KeepUnfinished(m_draft, *m_input, NameFor("diary entry"));
     OnTyped();
 }
 
@@ -348,6 +358,7 @@ void UI_LoverDiaryWritingWnd::Store()
 {
     std::string text = m_input->Value();
     MaskWords(text);
+    m_draft.End();
     UnstoredEntry() = text;
     ClientCouple::Singleton().PostOneLoverDiary(text, m_life([this](const std::string& error) {
         if (!error.empty())

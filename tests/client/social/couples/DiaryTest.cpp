@@ -68,6 +68,26 @@ TEST_CASE("an entry whose text the photo server refuses stays, and is stored lat
     CHECK(game.Sent<GameMsg_C2S_CoupleDiary_Publish>().size() == 1);
 }
 
+TEST_CASE("an entry that is stored while the link is lost is not offered again")
+{
+    InGame game("rich");
+    World::DataServer& server = game.GetWorld().Data();
+    Modules::UI::UI_LoverDiaryWnd::CreateOwn();
+    game.Touch("ui_lover_diary/m_btnWrite");
+    game.Type("ui_lover_diary_writing/m_input", "Our best round yet");
+    game.Touch("ui_lover_diary_writing/btnOK");
+    server.Delay({20, 20}); // The answer comes when nobody waits for it any more.
+    game.Touch("ui_lover_diary_tips/btnOK");
+    game.Until("the entry on its way", [&] { return !server.Requests("/api/v1/diary").empty(); });
+    game.Reconnect();
+    server.Delay({});
+    Modules::UI::UI_LoverDiaryWnd::CreateOwn();
+    game.Read("Our best round yet");
+    game.Touch("ui_lover_diary/m_btnWrite");
+    game.Find("ui_lover_diary_writing/btnOK");
+    CHECK(game.TextOf("ui_lover_diary_writing/m_labelCharacters") == "0/30");
+}
+
 TEST_CASE("a diary whose next page does not come can be left, and asks again when it is scrolled anew")
 {
     InGame game("rich");
