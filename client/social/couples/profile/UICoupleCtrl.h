@@ -42,6 +42,7 @@ private:
     Ref<AnimationCouple> m_animCouple;
     EffectSlot m_effectRing;
     ServerText m_declaration;
+    Lifetime m_draft;
 };
 
 /// The couple tab of the player's own profile. A single player finds the search for a partner there.

@@ -31,6 +31,7 @@ private:
 
     BadgeSlot m_badge;
     ServerText m_notice;
+    Lifetime m_draft;
 };
 
 } // namespace Modules::UI

@@ -66,6 +66,8 @@ TEST_CASE("a longer text that is being written outlasts a lost link, unless the 
         {UIFlag::ui_dance_base, "editNoticeCtrl/input", "noticeTitleGo"},
         {UIFlag::ui_lover_diary_writing, "m_input"},
         {UIFlag::ui_service, "m_InputSuggestion"},
+        {UIFlag::ui_personal_info_new, "m_inputCrewNotice", "", Profile::Content{Profile::TagType::Crew}},
+        {UIFlag::ui_personal_info_new, "m_inputLoveDeclaration1", "", Profile::Content{Profile::TagType::Couple}},
     };
     for (const auto& [window, field, way, data] : cases) {
         const std::string root(NameOf(window)), input = root + "/" + field;
