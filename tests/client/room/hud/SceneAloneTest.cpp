@@ -102,6 +102,22 @@ TEST_CASE("the eye leaves nothing but the scene, in every kind of room, and a ta
     }
 }
 
+TEST_CASE("the eye and its neighbours stay in reach when the chat is wide open and the player could fly")
+{
+    constexpr u32 kWings = 21001;
+    InGame game("rich", [](World::Player& player) {
+        player.Give(kWings, 1);
+        player.Wear({kWings});
+    });
+    World::VisitBeach(game);
+    game.Find("ui_room_common/Flight");
+    game.Touch("ui_world_chat_ctrl/m_BtnExpand");
+    game.Frames(2);
+    for (const std::string button : {"btnOptimize", "btnHide", "m_SPK", "m_Mic"})
+        CHECK_MESSAGE(InGame::Reaches("ui_world_chat_ctrl/" + button), button);
+    CHECK(InGame::Reaches("ui_room_common/Flight"));
+}
+
 TEST_CASE("whoever walks while she hides the controls goes on in the same direction until she lets go")
 {
     InGame game("rich");
