@@ -5,13 +5,10 @@
 #include <SDL.h>
 
 #include "engine/base/Letters.h"
-#include "engine/base/Singleton.h"
 #include "engine/base/Text.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UIKeyTouch.h"
-#include "engine/ui/UISystem.h"
 #include "engine/window/Application.h"
 
 namespace engine {
@@ -59,15 +56,6 @@ bool IsWritingKey(SDL_Scancode place)
            place == SDL_SCANCODE_NONUSBACKSLASH;
 }
 
-/// Whether a text may come of the key itself.
-bool MayWrite(const SDL_Keysym& key)
-{
-    if (key.scancode >= SDL_SCANCODE_KP_1 && key.scancode <= SDL_SCANCODE_KP_PERIOD)
-        return (key.mod & KMOD_NUM) != 0;
-    const bool isCharacter = key.sym >= ' ' && key.sym != SDLK_DELETE && (key.sym & SDLK_SCANCODE_MASK) == 0;
-    return isCharacter || (key.scancode >= SDL_SCANCODE_KP_DIVIDE && key.scancode <= SDL_SCANCODE_KP_PLUS);
-}
-
 /// The name under which widgets know the key. A key that writes is known by what stands at its place on an English keyboard,
 /// because hands learn places.
 std::string_view TouchKeyName(const SDL_Keysym& key)
@@ -104,21 +92,19 @@ void Copy(const UIInput& input)
 
 } // namespace
 
-Devices::Devices() { SDL_AddEventWatch(&Devices::ExpectText, this); }
-Devices::~Devices() { SDL_DelEventWatch(&Devices::ExpectText, this); }
+Devices::Devices() { SDL_AddEventWatch(&Devices::ExpectField, this); }
+Devices::~Devices() { SDL_DelEventWatch(&Devices::ExpectField, this); }
 
 /// What is typed right after a click on a field may come in one batch with the click, and SDL would drop it if the input method
 /// waited for the focus. An on-screen keyboard does wait, because it covers half of the screen.
-int Devices::ExpectText(void* devices, SDL_Event* event)
+int Devices::ExpectField(void* devices, SDL_Event* event)
 {
     if (event->type != SDL_MOUSEBUTTONDOWN || SDL_HasScreenKeyboardSupport())
         return 0;
     Devices& self = *static_cast<Devices*>(devices);
     const Vec2 place = self.ToScreen(static_cast<float>(event->button.x), static_cast<float>(event->button.y));
-    if (const SceneObject* clicked = UITouches::Raycast(place); clicked && clicked->Get<UIInput>()) {
-        self.m_expectsText = true;
-        SDL_StartTextInput();
-    }
+    if (const SceneObject* clicked = UITouches::Raycast(place); clicked && clicked->Get<UIInput>())
+        self.m_inputMethod.ExpectField();
     return 0;
 }
 
@@ -126,34 +112,17 @@ Vec2 Devices::ToScreen(float x, float y) const { return Vec2(x, m_windowSize.y -
 
 Vec2 Devices::Mirrored(const Vec2& position) { return Screen::Size() - position; }
 
-/// SDL tells of a key that an input method leaves to the game before it tells of the text that was half typed until then. So
-/// while a field has the focus, all else waits until that text is read. Any other text keeps its place in the order.
 void Devices::Handle(const SDL_Event& event)
 {
-    const bool isKey = event.type == SDL_KEYDOWN && MayWrite(event.key.keysym);
-    const bool isShortcut = isKey && (event.key.keysym.mod & KMOD_CTRL) != 0;
-    const KeyText ofShortcut = m_isHalfTyped ? KeyText::None : KeyText::Unwanted; // What was half typed ends with Ctrl.
-    const KeyText ofKey = std::exchange(m_keyText, isShortcut ? ofShortcut : isKey ? KeyText::Typed : KeyText::None);
-    const bool isText = event.type == SDL_TEXTINPUT;
-    if (isText && ofKey == KeyText::Unwanted)
-        return;
-    const bool isHalfTyped = event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
-    if (isHalfTyped) {
-        m_isHalfTyped = *(event.type == SDL_TEXTEDITING ? event.edit.text : event.editExt.text) != 0;
-        m_wasHalfTyped |= m_isHalfTyped;
-    }
-    const bool isOfMethod = isHalfTyped || (isText && ofKey == KeyText::None);
-    if (UIKeyboard::Target() && !isOfMethod)
-        return m_waiting.push_back(event);
-    if (isText && !m_wasHalfTyped)
-        PassWaiting();
-    Pass(event);
+    for (const SDL_Event& due : m_inputMethod.InOrder(event))
+        Pass(due);
 }
 
-void Devices::PassWaiting()
+void Devices::EndFrame()
 {
-    for (const SDL_Event& event : std::exchange(m_waiting, {}))
-        Pass(event);
+    for (const SDL_Event& due : m_inputMethod.TakeWaiting())
+        Pass(due);
+    m_inputMethod.Follow(UIKeyboard::Target(), m_windowSize);
 }
 
 void Devices::Pass(const SDL_Event& event)
@@ -256,7 +225,7 @@ void Devices::HandleKey(const SDL_Event& event)
     if (event.key.repeat == 0 && (key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)) == 0)
         UIKeyTouch::Press(TouchKeyName(key));
     const auto* found = std::ranges::find(kKeys, CodeOf(key), &KeyName::m_code);
-    if (found != std::end(kKeys) && !MayWrite(key))
+    if (found != std::end(kKeys) && !InputMethod::MayWrite(key))
         UIKeyboard::Press(found->m_key);
 }
 
@@ -265,35 +234,6 @@ void Devices::TellLetters()
     for (int place = 0; place < SDL_NUM_SCANCODES; ++place)
         if (const auto code = static_cast<SDL_Scancode>(place); IsWritingKey(code))
             UIKeyTouch::SetLetter(SDL_GetScancodeName(code), LetterAt(code));
-}
-
-void Devices::EndFrame()
-{
-    PassWaiting();
-    UIInput* input = UIKeyboard::Target();
-    const bool wantsText = std::exchange(m_expectsText, false) || input;
-    const bool wantedText = std::exchange(m_wantsText, wantsText);
-    const bool isNewField = m_field != input; // What is half typed belongs to the old one, so the input method begins anew.
-    m_field = input;
-    m_isHalfTyped &= !isNewField; // SDL may keep its end to itself.
-    m_wasHalfTyped = m_isHalfTyped;
-    if (wantedText && (!wantsText || isNewField))
-        SDL_StopTextInput();
-    if (wantsText && (!wantedText || isNewField))
-        SDL_StartTextInput();
-    const Camera* camera = input ? Single<UISystem>().InterfaceCamera() : nullptr;
-    if (!camera)
-        return;
-    const auto inWindow = [&](const Vec2& world) {
-        const Vec2 part = Vec2(camera->WorldToScreen(Vec3(world, 0))) / Screen::Size();
-        return Vec2(part.x, 1 - part.y) * m_windowSize;
-    };
-    const auto [upper, lower] = input->CaretEnds();
-    const Vec2 caret = inWindow(upper), size = inWindow(lower) - caret;
-    if (std::exchange(m_caret, caret) == caret)
-        return;
-    const SDL_Rect place{static_cast<int>(caret.x), static_cast<int>(caret.y), 1, static_cast<int>(size.y)};
-    SDL_SetTextInputRect(&place);
 }
 
 } // namespace engine

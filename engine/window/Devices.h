@@ -1,15 +1,11 @@
 #pragma once
 #include <array>
-#include <vector>
 
-#include "engine/base/Life.h"
-#include "engine/base/Types.h"
+#include "engine/window/InputMethod.h"
 
 union SDL_Event;
 
 namespace engine {
-
-class UIInput;
 
 /// Passes mouse, touch and keyboard events to the interface. With Ctrl held, a second finger mirrors the mouse around
 /// the screen's centre, so that two-finger gestures work without a touch screen.
@@ -23,14 +19,12 @@ public:
     void SetWindowSize(const Vec2& size) { m_windowSize = size; }
 
     void Handle(const SDL_Event& event);
-    /// After the frame's last event. It keeps the input method open while a text field has the focus, and beside its caret.
-    void EndFrame();
+    void EndFrame(); // after the frame's last event
     void TellLetters(); // what the keys write, for the caps on the screen
 
 private:
-    static int ExpectText(void* devices, SDL_Event* event); // called by SDL while it collects a frame's events
+    static int ExpectField(void* devices, SDL_Event* event); // called by SDL while it collects a frame's events
     void Pass(const SDL_Event& event);
-    void PassWaiting();
     void HandleKey(const SDL_Event& event);
     void HandleButton(const SDL_Event& event);
     void HandleFinger(const SDL_Event& event);
@@ -41,15 +35,7 @@ private:
     Vec2 m_windowSize{1};
     std::array<i64, 10> m_fingers{}; // SDL's finger ids plus 1; 0 marks a free slot
     bool m_hasMirror = false;
-    bool m_wantsText = false;
-    bool m_expectsText = false; // a field was clicked in this frame and gets the focus in the next one
-    std::vector<SDL_Event> m_waiting; // until the frame's last event
-    bool m_isHalfTyped = false; // The input method shows a text that it has not handed over.
-    bool m_wasHalfTyped = false; // It did so at some time in this frame.
-    /// A text that follows a key at once is the key's own. Letters of some alphabets are typed although Ctrl is held.
-    enum class KeyText : u8 { None, Typed, Unwanted } m_keyText = KeyText::None;
-    Ref<UIInput> m_field; // the one that the input method writes into
-    Vec2 m_caret{0};
+    InputMethod m_inputMethod;
 };
 
 } // namespace engine
