@@ -52,6 +52,7 @@ void ClientFriend::RegisterMessage()
     client.RegPushMsgFriendApplyList(m_life([this](const GameMsg_S2C_FriendApplicationList& msg) {
         for (const CFriendBaseInfo& record : msg.m_ListFriend)
             OnApplication(record, false);
+        Messenger::Broadcast(Str_OnListsChanged);
     }));
     client.RegPushMsgSyncBlackList(m_life([this](const GameMsg_S2C_SyncBlacklist& msg) {
         for (const BasePlayerInfo& person : msg.m_listBlacklist)
@@ -143,8 +144,10 @@ void ClientFriend::OnApplication(const CFriendBaseInfo& record, bool isNew)
     m_DicApply[roleId] = MakeShared<FriendInfo>(record, isNew);
     if ((isNew || !FriendIsFull()) && std::ranges::count(m_applyQueue, roleId) == 0)
         m_applyQueue.push_back(roleId);
-    if (isNew)
-        Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
+    if (!isNew)
+        return;
+    Messenger::Broadcast(Str_OnListsChanged);
+    Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
 }
 
 void ClientFriend::OnFriendChanged(const CFriendBaseInfo& record)
@@ -259,6 +262,7 @@ void ClientFriend::FriendRefuseApply(u32 roleID)
             Messenger::Broadcast(Str_FriendApplyBoxWndRefuseRes, reply);
             if (reply.m_nResult == 0 && !m_DicApply.erase(reply.m_nRoleID))
                 Log::Error("OnFriendRefuseApplyResHandle! m_DicApply not find roleID: {0}", reply.m_nRoleID);
+            Messenger::Broadcast(Str_OnListsChanged);
             AnnounceWaitingApplication();
             Messenger::Broadcast(Str_OnFriendRefuseApplyRes, reply.m_nResult == 0, reply.m_nRoleID, reply.m_strResult);
         }));
@@ -281,6 +285,7 @@ void ClientFriend::FriendAcceptAll(bool isAccept)
                     HasNotApplyFriends() && FriendIsFull() ? "Friend_AddAPartFriendSuc" : "Friend_AddAllFriendSuc", Tell::Tip);
             } else {
                 m_DicApply.clear();
+                Messenger::Broadcast(Str_OnListsChanged);
                 TellKey("Friend_DeleteAllFriendSuc", Tell::Tip);
             }
             Messenger::Broadcast(Str_OnFriendAcceptApplyAll);
@@ -293,6 +298,7 @@ void ClientFriend::FriendRemove(const std::vector<u32>& roleID)
         GameMsg_C2S_RemoveFriend(roleID), Masked(m_life, [this](const GameMsg_S2C_RemoveFriend& reply) {
             for (const u32 removed : reply.m_listTargetID)
                 m_DicFriend.erase(removed);
+            Messenger::Broadcast(Str_OnListsChanged);
             Messenger::Broadcast(Str_OnFriendRemoveRes, reply.m_listTargetID);
         }));
 }
@@ -369,6 +375,7 @@ void ClientFriend::SendMsgRemoveBlackList(u32 roleId)
     msg.m_nRoleID = roleId;
     AppInterface::Requests<FriendRequests>().SendMsgRemoveBlackList(msg, Ask(m_life, [this, roleId] {
         m_DicBlackList.erase(roleId);
+        Messenger::Broadcast(Str_OnListsChanged);
         Messenger::Broadcast(Str_FriendRemoveBlackListRes);
     }));
 }
@@ -382,6 +389,7 @@ void ClientFriend::SendMsgChangeComment(u32 roldId, const std::string& commentNa
         msg, Masked(m_life, [this, roldId, commentName](const MSG_S2C_ChangeCommentRes& reply) {
             if (reply.m_nMsgCode == 0 && IsFriend(roldId))
                 GetFriend(roldId)->m_Comment = commentName;
+            Messenger::Broadcast(Str_OnListsChanged);
             Messenger::Broadcast(Str_ChangeCommentRes, reply.m_nMsgCode);
         }));
 }

@@ -48,7 +48,7 @@ public:
     static constexpr Event<u32> Str_CleanPrvChatDataCallback{"CleanPrvChatDataCallback"};
     static constexpr Event<> Str_FriendRemoveBlackListRes{"FriendRemoveBlackListRes"};
     static constexpr Event<u32> Str_ChangeCommentRes{"ChangeCommentRes"};
-    /// Somebody has become a friend, or a list has changed for a reason that none of the other events tells.
+    /// The friends, the applicants or the blocked players have changed, or what one of them is like.
     static constexpr Event<> Str_OnListsChanged{"OnFriendListsChanged"};
 
     bool IsShowApplyWndFinishLoadingStage = false; // After the next loading, who waits for an answer is shown.

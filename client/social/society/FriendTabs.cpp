@@ -103,9 +103,7 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
         m_BtnAddFriend->OnClick([] { UIManager::Open(UIFlag::ui_search_friend, {.previous = UIFlag::ui_society}); });
         m_RemoveFriends->OnClick({this, &W::OnClickRemoveFriends});
     }
-    Messenger::AddListener(ClientFriend::Str_FriendRemoveBlackListRes, {visit, this, &W::GetData});
     Messenger::AddListener(ClientFriend::Str_OnListsChanged, {visit, this, &W::GetData});
-    Messenger::AddListener(ClientFriend::Str_ChangeCommentRes, {visit, this, &W::GetData});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyLoverList, {visit, this, &W::GetData});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyDanceGroupList, {visit, this, &W::GetData});
     Messenger::AddListener(ClientFriend::Str_OnFriendRemoveRes, {visit, this, &W::OnFriendRemoveRes});
@@ -241,7 +239,6 @@ void UI_Society_Friend::OnFriendRemoveRes(const std::vector<u32>& removed)
     if (removed.empty())
         return TellKey("删除好友失败", Tell::Box);
     TellKey("删除好友成功", Tell::Box);
-    GetData();
     if (auto* picker = UIManager::GetUIWnd<UI_SelectFriendWnd>(UIFlag::ui_select_friend))
         picker->AnimHide();
 }
@@ -257,12 +254,9 @@ void UI_Society_Verify::Show(Lifetime& visit, UI_Society_Model& model)
     m_BtnAgreeAll->OnClick([] { ClientFriend::Singleton().FriendAcceptAll(true); });
     m_BtnRejectAll->OnClick([] { ClientFriend::Singleton().FriendAcceptAll(false); });
     Messenger::AddListener(ClientFriend::Str_OnListsChanged, {visit, this, &UI_Society_Verify::GetData});
-    Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplyAll, {visit, this, &UI_Society_Verify::GetData});
-    Messenger::AddListener(MessengerEventDef::ShowFriendAppltTipWnd, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(ClientFriend::Str_OnFriendRefuseApplyRes, visit([this](bool isRefused, u32, const std::string& key) {
         if (!isRefused)
             TellResult(key, Tell::Box);
-        GetData();
     }));
     GetData();
 }

@@ -130,6 +130,18 @@ TEST_CASE("several friends are removed through the picker")
     CHECK(game.TextOf("ui_society/m_counts0") == "3/200");
 }
 
+TEST_CASE("the chat's contacts follow a friendship that the player ends")
+{
+    InGame game("rich");
+    const Shared<FriendInfo> former = ClientFriend::Singleton().ListFriend().front();
+    game.Open(UIFlag::ui_chat);
+    game.Touch("ui_chat/m_BtnOpenExtend");
+    game.TouchText(former->m_Name);
+    CHECK_FALSE(InGame::Sees("ui_chat/btn_AddFriend"));
+    ClientFriend::Singleton().FriendRemove({former->m_RoleID});
+    game.Find("ui_chat/btn_AddFriend");
+}
+
 TEST_CASE("when the chosen friend ends the friendship, nobody else gets her present")
 {
     InGame game("rich");
