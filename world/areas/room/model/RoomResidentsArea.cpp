@@ -37,7 +37,7 @@ public:
         Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, const Player& player) {
             if (!player.IsResident())
-                room.State<Pause>().m_since = Time();
+                room.State<Pause>().m_lookUntil = Time() + kLook;
         });
         State<Doings>().m_onDone.push_back([this](Player& player, const GameMsgBase& request) {
             GameRoom* room = player.IsResident() ? nullptr : Get<Rooms>().Of(player);
@@ -98,13 +98,15 @@ public:
     }
 
 private:
+    static constexpr double kLook = 25; // So long a person may look around, after a round and when she has come in.
+
     struct Guest {
         bool m_isVisiting = false;
         int m_secondsAllReady = 0;
         double m_talksUntil = 0; // Only persons are taken to talk.
     };
     struct Pause {
-        double m_since = 0; // The last person came in then.
+        double m_lookUntil = 0; // A person has come in, or back from the results, and looks around.
         u32 m_round = 0; // The persons have come back from the results of this round.
         double m_busyUntil = 0; // A person walked, read the mail or did something else that the world hears of.
     };
@@ -197,33 +199,48 @@ private:
             room.m_members, [this](const RoomMember& member) { return member.m_player->IsResident() || IsTalking(member); });
     }
 
-    void GetReady(GameRoom& room, Player& resident)
+    /// Whoever stays in the results for long has some time left, too, when she comes back.
+    void NoticeReturn(GameRoom& room) const
     {
-        constexpr int kPatience = 12; // A host starts when all have been ready for so many seconds.
-        constexpr double kTalk = 25; // So long there is time to talk first, after a round and when a person has come in.
-        constexpr double kReturn = 12; // So long at least the host waits after the persons have left the results.
-        RoomMember& member = *room.Find(resident.Id());
+        constexpr double kReturn = 12;
         Pause& pause = room.State<Pause>();
         const u32 round = room.State<DanceRound>().m_serial;
-        if (pause.m_round != round && ArePersonsReady(room)) {
-            pause.m_round = round;
-            pause.m_since = std::max(pause.m_since, Time() - kTalk + kReturn);
-        }
-        const double since = std::max(room.State<DanceRound>().m_since, pause.m_since);
-        const bool isTimeToLook = Time() - since < kTalk && room.Host() && room.Host()->m_player->IsResident();
-        if (member.m_isHost) {
-            int& seconds = resident.State<Guest>().m_secondsAllReady;
-            const bool isTime = !isTimeToLook && !DoAllTalk(room) && (seconds > 0 || Time() >= pause.m_busyUntil);
-            seconds = isTime && std::ranges::all_of(room.Dancers(), IsReady) ? seconds + 1 : 0;
-            if (seconds == 1)
-                Announce(room, resident);
-            if (seconds >= kPatience) {
-                seconds = 0;
-                resident.Ask(GameMsg_C2S_RequestToStart());
-            }
-        } else if (!isTimeToLook && member.m_isDancer && !IsReady(&member) && Roll(2) == 0) {
+        if (pause.m_round == round || !ArePersonsReady(room))
+            return;
+        pause.m_round = round;
+        pause.m_lookUntil = std::max(pause.m_lookUntil, Time() + kReturn);
+    }
+
+    /// Only a resident leaves time to look around when he is the host.
+    bool IsTimeToLook(GameRoom& room) const
+    {
+        const double until = std::max(room.State<DanceRound>().m_since + kLook, room.State<Pause>().m_lookUntil);
+        return Time() < until && room.Host() && room.Host()->m_player->IsResident();
+    }
+
+    void GetReady(GameRoom& room, Player& resident)
+    {
+        NoticeReturn(room);
+        RoomMember& member = *room.Find(resident.Id());
+        if (member.m_isHost)
+            ThinkOfStart(room, resident);
+        else if (!IsTimeToLook(room) && member.m_isDancer && !IsReady(&member) && Roll(2) == 0)
             Get<Rooms>().SetState(room, member, ERoomRoleState::ERoomRoleState_Ready);
-        }
+    }
+
+    /// He starts when all have been ready for a while. Once he has said so, he waits for nobody who only walks about.
+    void ThinkOfStart(GameRoom& room, Player& host)
+    {
+        constexpr int kPatience = 12;
+        int& seconds = host.State<Guest>().m_secondsAllReady;
+        const bool isTime = !IsTimeToLook(room) && !DoAllTalk(room) && (seconds > 0 || Time() >= room.State<Pause>().m_busyUntil);
+        seconds = isTime && std::ranges::all_of(room.Dancers(), IsReady) ? seconds + 1 : 0;
+        if (seconds == 1)
+            Announce(room, host);
+        if (seconds < kPatience)
+            return;
+        seconds = 0;
+        host.Ask(GameMsg_C2S_RequestToStart());
     }
 
     /// Whoever reads in a window that covers the room sees the banner.
