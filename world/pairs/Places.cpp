@@ -1,7 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/room/home/CourtyardRooms.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/social/party/ClientParty.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
 #include "world/tour/places/Beach.h"
@@ -9,6 +8,7 @@
 #include "world/tour/places/SpiritCity.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
+#include "world/tour/places/Yacht.h"
 
 namespace World {
 
@@ -20,15 +20,6 @@ void EnterTown(Visit& visit)
 {
     EnterOnlineCity(visit.GetFinger());
     Stroll(visit.GetFinger());
-}
-
-void BoardYacht(Visit& visit)
-{
-    constexpr u32 kParty = 201;
-    ClientParty::Singleton().SendGetPartyRoomList(0);
-    visit.GetFinger().Frames(2);
-    ClientParty::Singleton().SendJoinParty(kParty);
-    visit.GetFinger().UntilShown(UIFlag::ui_yacht_partyroom);
 }
 
 void EnterYard(Visit& visit)
@@ -62,7 +53,7 @@ constexpr Place kPlaces[] = {
     {"beach", eRoomModel::Hawaii, [](Visit& visit) { VisitBeach(visit.GetFinger()); }, "ui_hawaii/btnClose"},
     {"spirits", eRoomModel::SpiritCity, [](Visit& visit) { VisitSpiritCity(visit.GetFinger()); }, "ui_spirit/btnClose"},
     {"hall", eRoomModel::DanceGroup, [](Visit& visit) { EnterHall(visit.GetFinger()); }, "ui_dance_regiment/closeBtn"},
-    {"yacht", eRoomModel::PartyRoom, BoardYacht, "ui_yacht_partyroom/m_CloseBtn"},
+    {"yacht", eRoomModel::PartyRoom, [](Visit& visit) { BoardYacht(visit.GetFinger()); }, "ui_yacht_partyroom/m_CloseBtn"},
     {"yard", eRoomModel::CourtyardExternal, EnterYard, "ui_courtyard_external_main/m_btnLeave", true},
     {"house", eRoomModel::CourtyardInternal, EnterHouse, "ui_courtyard_internal_main/m_BtnHome", true},
     {"garden", eRoomModel::MarryRoom, EnterWeddingGarden, "ui_marry_room/btnClose"},

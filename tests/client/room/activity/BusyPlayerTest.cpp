@@ -9,7 +9,6 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/social/party/ClientParty.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/client/room/activity/Actors.h"
 #include "world/net/GameServer.h"
@@ -18,6 +17,7 @@
 #include "world/tour/places/GroupHall.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
+#include "world/tour/places/Yacht.h"
 
 // Something happens to a player who is busy with something else.
 
@@ -43,16 +43,6 @@ void Fish(InGame& game)
     game.Touch("ui_fishing_bait/btnOK");
     game.Wait(2);
     REQUIRE(TheRoom().LocalPlayer()->player->IsFishing());
-}
-
-void BoardYacht(InGame& game)
-{
-    constexpr u32 kParty = 201;
-    ClientParty::Singleton().SendGetPartyRoomList(0);
-    game.Frames(2);
-    ClientParty::Singleton().SendJoinParty(kParty);
-    game.UntilShown(UIFlag::ui_yacht_partyroom);
-    game.UntilGone(InGame::kLoadingScreen);
 }
 
 void UseSeat(InGame& game, u8 index)
@@ -97,12 +87,12 @@ TEST_CASE("a card for two that begins while a player is busy frees both when it 
     }
     SUBCASE("on a seesaw")
     {
-        BoardYacht(game);
+        World::BoardYacht(game);
         UseSeat(game, 33);
     }
     SUBCASE("in a house on the deck")
     {
-        BoardYacht(game);
+        World::BoardYacht(game);
         UseSeat(game, 40);
     }
     SUBCASE("on a chair")
@@ -159,7 +149,7 @@ TEST_CASE("a card for two that begins while a player is busy frees both when it 
 TEST_CASE("a card ends while a window hides the scene")
 {
     InGame game("rich");
-    BoardYacht(game);
+    World::BoardYacht(game);
     const Room::RoomPlayer &guest = Guest(game, TheRoom()), &self = *TheRoom().LocalPlayer();
     const World::GameRoom& server = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
     SUBCASE("the partner sits down")

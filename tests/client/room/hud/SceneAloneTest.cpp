@@ -2,7 +2,6 @@
 #include "client/room/home/CourtyardRooms.h"
 #include "client/room/hud/JoyStick.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/social/party/ClientParty.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/tour/harness/Targets.h"
@@ -11,6 +10,7 @@
 #include "world/tour/places/SpiritCity.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
+#include "world/tour/places/Yacht.h"
 
 namespace {
 
@@ -37,14 +37,6 @@ void StrollInTown(InGame& game)
 {
     World::EnterOnlineCity(game);
     World::Stroll(game);
-}
-
-void BoardYacht(InGame& game)
-{
-    ClientParty::Singleton().SendGetPartyRoomList(0);
-    game.Frames(2);
-    ClientParty::Singleton().SendJoinParty(201);
-    game.UntilShown(UIFlag::ui_yacht_partyroom);
 }
 
 void EnterWeddingGarden(InGame& game)
@@ -80,7 +72,7 @@ TEST_CASE("the eye leaves nothing but the scene, in every kind of room, and a ta
         {"beach", [](InGame& game) { World::VisitBeach(game); }},
         {"spirit city", [](InGame& game) { World::VisitSpiritCity(game); }},
         {"dance group's hall", [](InGame& game) { World::EnterHall(game); }},
-        {"yacht", BoardYacht},
+        {"yacht", [](InGame& game) { World::BoardYacht(game); }},
         {"wedding garden", EnterWeddingGarden},
         {"yard", [](InGame&) { Room::CourtyardRoom::Visit(); }},
         {"house", EnterHouse},

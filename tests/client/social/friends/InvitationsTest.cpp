@@ -33,6 +33,7 @@
 #include "world/tour/places/SpiritGames.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
+#include "world/tour/places/Yacht.h"
 
 namespace {
 
@@ -78,18 +79,6 @@ void GivePresent(InGame& game, const World::Player& giver, const World::Player& 
     show.ReceiverID = receiver.Id();
     show.PresentID = show.PresentCount = 1;
     game.Push(show);
-}
-
-void VisitYacht(InGame& game)
-{
-    ClientParty::Singleton().SendGetPartyRoomList(0);
-    game.Frames(2);
-    ClientParty::Singleton().SendJoinParty(201);
-    game.Until("the yacht", [] {
-        const auto* yacht = dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom());
-        return yacht && yacht->IsAllLoadComplete();
-    });
-    game.UntilGone(InGame::kLoadingScreen);
 }
 
 void HoldCeremony(InGame& game)
@@ -359,14 +348,14 @@ TEST_CASE("nobody asks a bride, a guest of the yacht's ceremony, a jumper, a cat
     SUBCASE("guest")
     {
         begin = [](InGame& game) {
-            VisitYacht(game);
+            World::BoardYacht(game);
             HoldCeremony(game);
         };
     }
     SUBCASE("player of the yacht's game")
     {
         begin = [](InGame& game) {
-            VisitYacht(game);
+            World::BoardYacht(game);
             Messenger::Broadcast(ClientParty::str_NotifyPartyGameStart);
         };
     }
@@ -406,7 +395,7 @@ TEST_CASE("nobody asks a bride, a guest of the yacht's ceremony, a jumper, a cat
 TEST_CASE("what others ask makes way for a ceremony and comes again, but her own question stays")
 {
     InGame game("rich");
-    VisitYacht(game);
+    World::BoardYacht(game);
     std::string place = "UI_MessageBox/m_BtnOnlyOK";
     bool isHerOwn = false;
     SUBCASE("a friend's request")

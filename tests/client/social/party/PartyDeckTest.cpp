@@ -1,5 +1,4 @@
 #include "client/config/player/ProfileTables.h"
-#include "client/core/app/AppInterface.h"
 #include "client/figures/costume/PlayerVehicle.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/record/ClientPlayer.h"
@@ -12,24 +11,11 @@
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/party/Parties.h"
 #include "world/tour/places/WaitingRoom.h"
+#include "world/tour/places/Yacht.h"
 
 namespace {
 
 constexpr std::size_t kXiaoyu = 4, kLuna = 0, kKai = 1, kDante = 3;
-constexpr u32 kXiaoyusParty = 201;
-
-Room::PartyRoom* Yacht() { return dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom()); }
-
-/// She joins the resident's party that is always under way.
-Room::PartyRoom& Board(InGame& game)
-{
-    ClientParty::Singleton().SendGetPartyRoomList(0);
-    game.Frames(2);
-    ClientParty::Singleton().SendJoinParty(kXiaoyusParty);
-    game.Until("the yacht", [] { return Yacht() && Yacht()->IsAllLoadComplete(); });
-    game.UntilGone(InGame::kLoadingScreen);
-    return *Yacht();
-}
 
 void Sit(InGame& game, std::size_t resident, u8 index, bool isSitting = true)
 {
@@ -45,23 +31,23 @@ void Sit(InGame& game, std::size_t resident, u8 index, bool isSitting = true)
 TEST_CASE("a party: a refused join leaves her where she is, and leaving leads back to the city")
 {
     InGame game("rich");
-    Board(game);
+    World::BoardYacht(game);
     CHECK(InGame::TextOf("ui_yacht_partyroom/m_RoomNum") == "201");
     CHECK_FALSE(game.Reads("Not ready")); // Nobody gets ready for a dance here.
-    ClientParty::Singleton().SendJoinParty(kXiaoyusParty + 1); // It begins tomorrow.
+    ClientParty::Singleton().SendJoinParty(World::kOpenParty + 1); // It begins tomorrow.
     game.Frames(3);
-    CHECK(ClientParty::Singleton().CurrentParty->m_nPartyID == kXiaoyusParty);
-    CHECK(Yacht());
+    CHECK(ClientParty::Singleton().CurrentParty->m_nPartyID == World::kOpenParty);
+    World::TheYacht(game); // She is still aboard.
     game.Touch("ui_yacht_partyroom/m_CloseBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Until("the city", InGame::IsInCity);
-    CHECK_FALSE(game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->Find(game.Me().Id()));
+    CHECK_FALSE(game.GetWorld().Get<World::Parties>().RoomOf(World::kOpenParty)->Find(game.Me().Id()));
 }
 
 TEST_CASE("a party: whoever leaves is gone from the deck, the host and the guests who moved up included")
 {
     InGame game("rich");
-    Room::PartyRoom& yacht = Board(game);
+    Room::PartyRoom& yacht = World::BoardYacht(game);
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     std::vector<World::Player*> residents;
     for (const World::RoomMember& member : rooms.Of(game.Me())->m_members)
@@ -79,7 +65,7 @@ TEST_CASE("a party: whoever leaves is gone from the deck, the host and the guest
 TEST_CASE("a party: the rides take one guest on each seat")
 {
     InGame game("rich");
-    Room::PartyRoom& yacht = Board(game);
+    Room::PartyRoom& yacht = World::BoardYacht(game);
     const auto avatar = [&](std::size_t resident) { return Ref(yacht.GetRoomPlayer(game.Resident(resident).Id())); };
     const auto isIn = [&](std::size_t resident, eCharState state) { return avatar(resident)->player->IsIn({state}); };
 
@@ -116,7 +102,7 @@ TEST_CASE("a party: the rides take one guest on each seat")
 TEST_CASE("a party: a guest whom something takes off his seat on this screen only is put back")
 {
     InGame game("rich");
-    Room::PartyRoom& yacht = Board(game);
+    Room::PartyRoom& yacht = World::BoardYacht(game);
     const Room::RoomPlayer& guest = *yacht.GetRoomPlayer(game.Resident(kKai).Id());
     for (const auto& [index, state] : {std::pair(u8{60}, eCharState::SitDownWheel), std::pair(u8{33}, eCharState::SitDownSeesaw),
              std::pair(u8{1}, eCharState::SitDownIng)}) {
@@ -132,7 +118,7 @@ TEST_CASE("a party: a guest whom something takes off his seat on this screen onl
 TEST_CASE("a party: one helicopter, and a pause between two flights")
 {
     InGame game("rich");
-    Room::PartyRoom& yacht = Board(game);
+    Room::PartyRoom& yacht = World::BoardYacht(game);
     const auto ask = [&] {
         Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownCopter);
         game.Wait(0.5);
@@ -155,7 +141,7 @@ TEST_CASE("a party: a card with a guest in the helicopter brings him down to the
 {
     constexpr u32 kTandem = 3;
     InGame game("rich");
-    Room::PartyRoom& yacht = Board(game);
+    Room::PartyRoom& yacht = World::BoardYacht(game);
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     const Room::RoomPlayer& pilot = *yacht.GetRoomPlayer(game.Resident(kKai).Id());
     game.Resident(kKai).Ask(GameMsg_C2S_PartyFly());
@@ -171,7 +157,7 @@ TEST_CASE("a party: whoever has left the helicopter early is on the deck for tho
 {
     constexpr u32 kWave = 11;
     InGame game("rich");
-    Board(game);
+    World::BoardYacht(game);
     World::Player& pilot = game.Resident(kKai);
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     World::GameRoom& server = *rooms.Of(pilot);
@@ -186,7 +172,7 @@ TEST_CASE("a party: whoever has left the helicopter early is on the deck for tho
     rooms.Leave(game.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
     rooms.Join(server, game.Me());
     game.Wait(5);
-    const Room::RoomPlayer& guest = *Yacht()->GetRoomPlayer(pilot.Id());
+    const Room::RoomPlayer& guest = *World::TheYacht(game).GetRoomPlayer(pilot.Id());
     CHECK(guest.player->IsIn({eCharState::SitDownIng}) == isSitting);
     CHECK(guest.Body().Position().y < 1);
 }
@@ -194,10 +180,10 @@ TEST_CASE("a party: whoever has left the helicopter early is on the deck for tho
 TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot once, or back if everybody leaves")
 {
     InGame game("rich");
-    Room::PartyRoom& yacht = Board(game);
+    Room::PartyRoom& yacht = World::BoardYacht(game);
     ClientParty& party = ClientParty::Singleton();
     CHECK(party.IsFirstGame());
-    game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->State<World::Deck>().m_ceremony = 1;
+    game.GetWorld().Get<World::Parties>().RoomOf(World::kOpenParty)->State<World::Deck>().m_ceremony = 1;
     party.IsStartParty = true;
     const auto play = [&](bool isAimed) {
         game.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyGameStart());
@@ -247,8 +233,8 @@ TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot o
 TEST_CASE("a blessing game is won by the best of the guests who are still aboard")
 {
     InGame game("rich");
-    Room::PartyRoom& yacht = Board(game);
-    game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->State<World::Deck>().m_ceremony = 1;
+    Room::PartyRoom& yacht = World::BoardYacht(game);
+    game.GetWorld().Get<World::Parties>().RoomOf(World::kOpenParty)->State<World::Deck>().m_ceremony = 1;
     game.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyGameStart());
     game.UntilShown(UIFlag::ui_yacht_partyreadytime);
     const u32 gold = game.Me().Role().m_nGold;
@@ -267,7 +253,7 @@ TEST_CASE("the ceremony gives everybody a place and ends with the room as it was
 {
     constexpr u32 kScooter = 22001;
     InGame game("rich", [](World::Player& me) { me.Wear({kScooter}); });
-    Room::PartyRoom& yacht = Board(game);
+    Room::PartyRoom& yacht = World::BoardYacht(game);
     const int layer = yacht.LocalPlayer()->Body().Layer();
     const NewPlayer::Player& rider = *yacht.LocalPlayer()->player;
     game.Until("the scooter", [&] { return rider.IsRideVehicle() && rider.CurrentVehicle()->CostumeObj; });
@@ -332,18 +318,19 @@ TEST_CASE("whoever boards as a blessing game begins sees it with its own leader,
     party.CurrentPartyGame.maxScore = 9; // Of the last party.
     party.SendGetPartyRoomList(0);
     game.Frames(2);
-    World::Deck& deck = game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->State<World::Deck>();
+    World::Deck& deck = game.GetWorld().Get<World::Parties>().RoomOf(World::kOpenParty)->State<World::Deck>();
     const auto now = static_cast<u32>(game.GetWorld().Now());
-    deck.m_game = {.m_nPartyID = kXiaoyusParty, .m_nGameStartTime = now + 60, .m_nGameEndTime = now + 90}; // Her clock is behind.
+    deck.m_game = {
+        .m_nPartyID = World::kOpenParty, .m_nGameStartTime = now + 60, .m_nGameEndTime = now + 90}; // Her clock is behind.
     deck.m_wishes[game.Resident(kKai).Id()] = 3;
-    Board(game);
+    World::BoardYacht(game);
     CHECK(InGame::Sees("ui_yacht_partyroom/gameTimeRoot"));
     CHECK(InGame::TextOf("ui_yacht_partyroom/lblHighScore") == "3");
 
     GameMsg_S2C_NotifyPartyGameStart other;
-    other.m_PartyGameInfo.m_nPartyID = kXiaoyusParty + 1;
+    other.m_PartyGameInfo.m_nPartyID = World::kOpenParty + 1;
     other.m_PartyGameInfo.m_nGameStartTime = now;
     other.m_PartyGameInfo.m_nGameEndTime = now + 1000;
     game.Push(other);
-    CHECK(party.CurrentPartyGame.partyID == kXiaoyusParty);
+    CHECK(party.CurrentPartyGame.partyID == World::kOpenParty);
 }

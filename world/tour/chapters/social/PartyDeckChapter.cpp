@@ -1,10 +1,8 @@
-#include "client/core/app/AppInterface.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
-#include "client/social/party/room/PartyRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
@@ -12,6 +10,7 @@
 #include "world/tour/harness/Words.h"
 #include "world/tour/places/Ceremony.h"
 #include "world/tour/places/WaitingRoom.h"
+#include "world/tour/places/Yacht.h"
 #include "world/tour/windows/BagSteps.h"
 
 namespace World {
@@ -20,23 +19,11 @@ namespace {
 
 constexpr std::size_t kXiaoyu = 4, kNeighbour = 1;
 
-Room::PartyRoom& TheYacht() { return dynamic_cast<Room::PartyRoom&>(*AppInterface::GetRoomModule().GetRoom()); }
-
-void UntilAboard(Tour& tour)
-{
-    tour.Until("the yacht", [] {
-        const auto* room = dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom());
-        return room && room->IsAllLoadComplete();
-    });
-    tour.UntilGone(Tour::kLoadingScreen);
-    tour.Wait(2);
-}
-
 /// Aims at the host, who stands right before her.
 void ThrowWish(Tour& tour)
 {
-    SceneObject& self = TheYacht().LocalPlayer()->Body();
-    SceneObject& host = TheYacht().GetRoomPlayer(ClientParty::Singleton().CurrentPartyGame.targetID)->Body();
+    SceneObject& self = TheYacht(tour).LocalPlayer()->Body();
+    SceneObject& host = TheYacht(tour).GetRoomPlayer(ClientParty::Singleton().CurrentPartyGame.targetID)->Body();
     self.SetLocalPosition(host.LocalPosition() + Vec3(0, 0, -4));
     self.SetLocalAngles(Vec3(0));
     tour.Touch("ui_yacht_partyroom/m_SendWishBtn");
@@ -51,15 +38,15 @@ void SitTogether(Tour& tour, u8 herSeat, u8 hisSeat)
     request.index = hisSeat;
     Player& neighbour = tour.Resident(kNeighbour);
     neighbour.Ask(request);
-    tour.Until("both to sit", [id = neighbour.Id()] {
-        return TheYacht().LocalPlayer()->IsSitDownIng() && TheYacht().GetRoomPlayer(id)->IsSitDownIng();
+    tour.Until("both to sit", [&] {
+        return TheYacht(tour).LocalPlayer()->IsSitDownIng() && TheYacht(tour).GetRoomPlayer(neighbour.Id())->IsSitDownIng();
     });
 }
 
 void SpeakTo(Tour& tour, std::string_view npc)
 {
-    const Vec3 place = TheYacht().StageObject()->Child(Format("NpcPos/{0}", npc))->Position();
-    PutAvatar(tour, TheYacht().RoomRoot().ToLocal(place) + Vec3(0.6f, 0, -1.3f));
+    const Vec3 place = TheYacht(tour).StageObject()->Child(Format("NpcPos/{0}", npc))->Position();
+    PutAvatar(tour, TheYacht(tour).RoomRoot().ToLocal(place) + Vec3(0.6f, 0, -1.3f));
     TouchInRoom(tour, place + Vec3(0, 1, 0));
     tour.UntilShown(UIFlag::ui_npc_dialog);
 }
@@ -76,7 +63,8 @@ const std::vector<Station> kGuestStations = {
         [](Tour& tour) {
             tour.GetWorld().SetResidentsActive(false);
             tour.Touch("ui_select_room/Party0/m_RoomBg");
-            UntilAboard(tour);
+            TheYacht(tour);
+            tour.Wait(2);
         }},
     {"guests", "who is at the party",
         [](Tour& tour) {
@@ -126,14 +114,14 @@ const std::vector<Station> kGuestStations = {
             tour.Wait(48);
             PutAvatar(tour, {0, -1.5f, -17});
             tour.HoldKey("Up", 4);
-            tour.Until("a swimmer", [] { return TheYacht().LocalPlayer()->IsSwimming(); });
+            tour.Until("a swimmer", [&] { return TheYacht(tour).LocalPlayer()->IsSwimming(); });
             tour.Wait(1);
         }},
     {"firework", "she lights a firework",
         [](Tour& tour) {
             const u16 point = ClientWorld::Singleton().FireworkPosList().at(2);
-            const Vec3 rocket = TheYacht().StageObject()->Child(Format("InitFireworkPos/{0}", point))->Position();
-            PutAvatar(tour, TheYacht().RoomRoot().ToLocal(rocket) + Vec3(1, 0, 0.8f));
+            const Vec3 rocket = TheYacht(tour).StageObject()->Child(Format("InitFireworkPos/{0}", point))->Position();
+            PutAvatar(tour, TheYacht(tour).RoomRoot().ToLocal(rocket) + Vec3(1, 0, 0.8f));
             TouchInRoom(tour, rocket + Vec3(0, 0.6f, 0));
             tour.Wait(2.8);
         }},
@@ -223,7 +211,8 @@ const std::vector<Station> kHostStations = {
     {"aboard", "the hosts have buttons of their own",
         [](Tour& tour) {
             tour.Touch("ui_select_room/Party0/m_RoomBg");
-            UntilAboard(tour);
+            TheYacht(tour);
+            tour.Wait(2);
             BringGuests(tour);
             tour.Wait(2);
         }},
@@ -243,7 +232,7 @@ const std::vector<Station> kHostStations = {
     Filmed("photo", "a picture of all", 36),
     {"game", "the guests bless the hosts",
         [](Tour& tour) {
-            tour.Until("the game", [] { return TheYacht().IsGameStart(); });
+            tour.Until("the game", [&] { return TheYacht(tour).IsGameStart(); });
             tour.UntilGone("ui_yacht_partyreadytime");
             tour.Wait(2);
         }},
@@ -254,7 +243,7 @@ const std::vector<Station> kHostStations = {
             wish.m_nTargetID = party.m_info.m_nOwnerID;
             tour.Resident(2).Ask(wish);
             tour.Until(
-                "the end", [] { return !TheYacht().IsGameStart(); }, 70);
+                "the end", [&] { return !TheYacht(tour).IsGameStart(); }, 70);
             tour.UntilGone("ui_yacht_partyroom/gameEndWnd");
             tour.Touch("ui_yacht_partyroom/m_LoveMoreBtn");
             tour.UntilShown(UIFlag::ui_yacht_party_lovemore);
