@@ -9,7 +9,7 @@ TEST_CASE("the frames of a race with six riders")
     InRace game(5);
     for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
         player->roleRoomType = RoleRoomType::Dancer;
-    for (World::RoomMember& member : game.GetWorld().Get<World::Rooms>().Require(game.Me(), 1).m_members) {
+    for (World::RoomMember& member : World::MyDanceRoom(game).m_members) {
         member.m_isDancer = true;
         member.m_state = ERoomRoleState::ERoomRoleState_Ready;
     }

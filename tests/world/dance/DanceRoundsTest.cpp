@@ -26,9 +26,7 @@ namespace {
 /// The player gives the room to the first of its two residents, who starts a round for both while the player watches.
 void WatchResidents(InGame& game, World::GameRoom& room, eDanceGameMode mode)
 {
-    ClientRoom::Singleton().SendMsgChangeRoomHost(1);
-    ClientRoom::Singleton().SendMsgChangeRoomRoleType(false);
-    game.Frames(3);
+    World::WatchFromAudience(game);
     REQUIRE(room.Dancers().size() == 2);
     room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(mode), World::kShortSong, 1};
     game.Resident(0).Ask(GameMsg_C2S_RequestToStart());

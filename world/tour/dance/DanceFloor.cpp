@@ -20,8 +20,6 @@ namespace {
 
 constexpr double kLongestRound = 180;
 
-GameRoom& MyDanceRoom(Tour& tour) { return tour.GetWorld().Get<Rooms>().Require(tour.Me(), kNotPossible); }
-
 std::string MyScoreOnScreen()
 {
     if (const SceneObject* window = Tour::Seek("ui_dance"))
@@ -46,6 +44,13 @@ void DanceAgainstBoss(Tour& tour, u8 starSign)
     client.SendMsgChangeRoomStarSignBossID(starSign);
     client.SendMsgChangeRoomApointSetting(); // Only in a boss room the player wants a boss's treasure.
     tour.AwaitAnswer();
+}
+
+void WatchFromAudience(Tour& tour)
+{
+    ClientRoom::Singleton().SendMsgChangeRoomHost(1);
+    ClientRoom::Singleton().SendMsgChangeRoomRoleType(false);
+    tour.Frames(3);
 }
 
 void StartRound(Tour& tour, eDanceGameMode mode, u32 song, u8 level, u8 reverseKeys)
@@ -94,6 +99,7 @@ void LeaveSettlement(Tour& tour)
     UntilInRoom(tour);
 }
 
+GameRoom& MyDanceRoom(Tour& tour) { return tour.GetWorld().Get<Rooms>().Require(tour.Me(), kNotPossible); }
 DanceRound& RoundOf(Tour& tour) { return MyDanceRoom(tour).State<DanceRound>(); }
 
 RoundDancer& MyDancing(Tour& tour)

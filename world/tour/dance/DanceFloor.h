@@ -14,6 +14,7 @@ constexpr u32 kDeathSong = 10007;
 // These change the room for the rounds that follow.
 void DanceAsCouples(Tour& tour);
 void DanceAgainstBoss(Tour& tour, u8 starSign);
+void WatchFromAudience(Tour& tour); // The first resident of the room becomes its host.
 
 /// Chooses the dance as the host does, and asks for the start. It returns when the round has begun to load.
 void StartRound(Tour& tour, eDanceGameMode mode, u32 song = kShortSong, u8 level = 1, u8 reverseKeys = 1);
@@ -26,7 +27,9 @@ void UntilSettlement(Tour& tour);
 /// Leaves the settlement, and waits for the waiting room.
 void LeaveSettlement(Tour& tour);
 
-/// Returns the world's record of the player's running or last round.
+/// Returns the world's record of the room in which the player dances.
+GameRoom& MyDanceRoom(Tour& tour);
+/// Returns that of her running or last round.
 DanceRound& RoundOf(Tour& tour);
 RoundDancer& MyDancing(Tour& tour);
 

@@ -66,9 +66,7 @@ TEST_CASE("Spectators see the boss's score grow, and the results as soon as the 
     InGame game("rich");
     World::GameRoom& room = World::HostRoom(game, 1);
     World::DanceAgainstBoss(game, 2);
-    ClientRoom::Singleton().SendMsgChangeRoomHost(1);
-    ClientRoom::Singleton().SendMsgChangeRoomRoleType(false);
-    game.Frames(3);
+    World::WatchFromAudience(game);
     for (const eDanceGameMode mode : {eDanceGameMode::Bubble, eDanceGameMode::Track, eDanceGameMode::VOS}) {
         CAPTURE(NameOf(mode));
         room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(mode), World::kShortSong, 1};

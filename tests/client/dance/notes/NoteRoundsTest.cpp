@@ -1,16 +1,13 @@
 #include "client/dance/round/RoundEvents.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/room/model/ClientRoom.h"
 #include "tests/client/dance/notes/NoteRound.h"
 
 TEST_CASE("note modes: a spectator sees show time and the challenge, but no notes, and reports nothing")
 {
     for (const eDanceGameMode mode : {eDanceGameMode::Bubble, eDanceGameMode::VOS, eDanceGameMode::Track}) {
         NoteRound game(2);
-        World::GameRoom& room = game.GetWorld().Get<World::Rooms>().Require(game.Me(), World::kNotPossible);
-        ClientRoom::Singleton().SendMsgChangeRoomHost(1);
-        ClientRoom::Singleton().SendMsgChangeRoomRoleType(false);
-        game.Frames(3);
+        World::GameRoom& room = World::MyDanceRoom(game);
+        World::WatchFromAudience(game);
         room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(mode), World::kShortSong, 1};
         Lifetime listening;
         std::set<char> seen;

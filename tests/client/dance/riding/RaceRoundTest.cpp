@@ -290,7 +290,7 @@ TEST_CASE("a robot marks its own circles by the weights of its boss")
 TEST_CASE("a spectator follows the first rider who is left, and sends no end")
 {
     InRace game(2);
-    World::GameRoom& room = game.GetWorld().Get<World::Rooms>().Require(game.Me(), 1);
+    World::GameRoom& room = World::MyDanceRoom(game);
     ClientRoom::Singleton().CurrRoomInfo().meInfo->roleRoomType = RoleRoomType::Audience;
     room.Find(game.Me().Id())->m_isDancer = false;
     game.Start();

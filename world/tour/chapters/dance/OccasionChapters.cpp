@@ -17,8 +17,6 @@ namespace World {
 
 namespace {
 
-GameRoom& RoomOfRound(Tour& tour) { return tour.GetWorld().Get<Rooms>().Require(tour.Me(), kNotPossible); }
-
 /// Takes the player into a new room that no further resident will join.
 GameRoom& HostClosedRoom(Tour& tour, std::size_t residents = 0)
 {
@@ -55,7 +53,7 @@ const std::vector<Station> kDuetStations = {
         [](Tour& tour) {
             LeaveSettlement(tour);
             tour.GetWorld().Get<Rooms>().SetState(
-                RoomOfRound(tour), *RoomOfRound(tour).Find(tour.Resident(1).Id()), ERoomRoleState::ERoomRoleState_Ready);
+                MyDanceRoom(tour), *MyDanceRoom(tour).Find(tour.Resident(1).Id()), ERoomRoleState::ERoomRoleState_Ready);
             StartRound(tour, eDanceGameMode::Bubble, kSongWithShowTime, 3);
             DanceUntil(tour, 42.6f);
         },
@@ -125,7 +123,7 @@ const Chapter kBossChapter("boss", "rich", kBossStations);
 
 void WatchRound(Tour& tour, eDanceGameMode mode)
 {
-    GameRoom& room = RoomOfRound(tour);
+    GameRoom& room = MyDanceRoom(tour);
     room.m_dance = {GameRoom::kRandomStage, 2, static_cast<u8>(mode), kShortSong, 1};
     tour.GetWorld().Get<DanceRounds>().Begin(room);
     UntilSongTime(tour, 20);
@@ -169,7 +167,7 @@ void QuitAndStartAgain(Tour& tour)
 {
     ClientRoom::SendMsgQuitHalfway();
     AppInterface::GetDanceModule().FinishDance();
-    tour.Until("the end of the round", [&] { return !RoomOfRound(tour).m_isDancing; });
+    tour.Until("the end of the round", [&] { return !MyDanceRoom(tour).m_isDancing; });
     StartRound(tour, eDanceGameMode::Bubble);
 }
 
