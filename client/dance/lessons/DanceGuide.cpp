@@ -92,7 +92,7 @@ void DanceGuide::SendPreparingProgress(float rate, bool) { Modules::UI::UIMessag
 
 void DanceGuide::SendMsgWaitToStart()
 {
-    m_isOpeningShow = true;
+    m_isOpeningOver = true;
     m_awaitingServer.End(); // The player may take any time over the lesson.
     ModeDance::SendMsgWaitToStart();
 }

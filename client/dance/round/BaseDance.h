@@ -98,7 +98,7 @@ protected:
     virtual void SendPreparingProgress(float rate, bool autoClose);
     virtual void SendMsgWaitToStart();
     virtual void LoadOpeningShow();
-    void OnLoadOpeningShowFinish() { m_isOpeningShow = true; }
+    void OnLoadOpeningShowFinish() { m_isOpeningOver = true; }
 
     // ---- Play
 
@@ -166,7 +166,7 @@ protected:
     bool m_isEnterDancing = false; // The server has opened the dancing scene.
     bool m_isFinishLoading = false; // The loading window has closed.
     bool m_isStartDancing = false; // The server has started the dancing.
-    bool m_isOpeningShow = false; // The opening show is over.
+    bool m_isOpeningOver = false;
     bool m_isBeginDancing = false;
     bool m_isSongEnd = false; // The results have arrived.
     Lifetime m_awaitingServer; // The time limit of a wait for the server hangs on it.

@@ -144,7 +144,7 @@ Task<> BaseDance::LoadAsset()
     if (!ClientRoom::Singleton().isNewGuid) // The lesson of a guided first song takes as long as the player needs.
         LimitWaitForServer(m_awaitingServer);
     LoadOpeningShow();
-    co_await Until([this] { return m_isFinishLoading && m_isOpeningShow; });
+    co_await Until([this] { return m_isFinishLoading && m_isOpeningOver; });
     m_awaitingServer.End();
     BeginGame();
 }

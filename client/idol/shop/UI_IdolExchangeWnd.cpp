@@ -116,7 +116,7 @@ void UI_IdolExchangeWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     m_SelectExchangeID = 0;
-    m_isTips = false;
+    m_isRefreshing = false;
     RefreshUI();
     m_fitting->Open();
 }
@@ -137,7 +137,7 @@ void UI_IdolExchangeWnd::RegisterMessage()
 
 void UI_IdolExchangeWnd::RefreshUI()
 {
-    if (std::exchange(m_isTips, false))
+    if (std::exchange(m_isRefreshing, false))
         TellKey("刷新成功", Tell::Tip);
     const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();
     m_itemList = Config_t_idolshop::Singleton().RowsWhere(
@@ -184,7 +184,7 @@ void UI_IdolExchangeWnd::OnClickRefresh()
         return ClientVIP::ShowTimesNotEnough();
     if (!Purse::CheckCurrencyEnoughAndTurnBuy(idol.refreshCurrencyType(), m_CurRefreshPrice))
         return;
-    m_isTips = true;
+    m_isRefreshing = true;
     idol.SendMsgExchangeRefresh();
 }
 

@@ -75,7 +75,7 @@ private:
     RowList<UI_IdolExchangeItem> m_rowList;
     u32 m_CurRefreshPrice = 0;
     u32 m_SelectExchangeID = 0;
-    bool m_isTips = false; // The next list tells of the refresh.
+    bool m_isRefreshing = false; // The next list tells of it.
     ImageSlot m_bgAsset;
 };
 

@@ -88,7 +88,7 @@ void AquariumFishCtrl::StopMove(bool isHold)
 void AquariumFishCtrl::ChangeNextState()
 {
     m_curState = eFishChangeState::AutoMove;
-    m_mustNeedMove = true;
+    m_mustLeave = true;
 }
 
 void AquariumFishCtrl::Update()
@@ -104,7 +104,7 @@ void AquariumFishCtrl::Update()
     }
     if (m_curState == eFishChangeState::AutoMove)
         AotoMove();
-    if (!m_mustNeedMove)
+    if (!m_mustLeave)
         FindFood();
 }
 
@@ -128,12 +128,12 @@ void AquariumFishCtrl::BeginPeriod()
 void AquariumFishCtrl::AotoMove()
 {
     constexpr float kTurningTime = 3, kTilt = 0.45f; // A fish hardly points where it rises or sinks to.
-    if (m_mustNeedMove && !std::exchange(m_isLeaving, true)) {
+    if (m_mustLeave && !std::exchange(m_isLeaving, true)) {
         BeginPeriod();
         BeginTrip();
     }
     if (m_timer > m_curTimer) {
-        m_mustNeedMove = m_isLeaving = false;
+        m_mustLeave = m_isLeaving = false;
         BeginPeriod();
         if (Random::Range(0, 4) > 0) {
             BeginTrip();
@@ -190,6 +190,6 @@ void AquariumFishCtrl::GoToEat()
     if (glm::distance(m_foodObj->LocalPosition(), Pos()) >= kMouth)
         return;
     m_curState = eFishChangeState::AutoMove;
-    m_mustNeedMove = true;
+    m_mustLeave = true;
     m_aCtrl->HaveEat(*m_foodObj, fishInfo.m_nFishID);
 }

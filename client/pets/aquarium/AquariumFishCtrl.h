@@ -57,7 +57,7 @@ private:
     float m_timer = 0; // Since the present trip, rest or chase began.
     float m_curTimer = 0; // How long the trip or the rest takes.
     bool m_isMove = false;
-    bool m_mustNeedMove = false; // It leaves its place, whatever lies there to eat.
+    bool m_mustLeave = false; // whatever lies there to eat
     bool m_isLeaving = false;
     Vec3 m_oldPos{0}, m_nextPos{0}, m_nextPosDir{1, 0, 0};
     Ref<SceneObject> m_foodObj;

@@ -62,12 +62,12 @@ void UI_Aquarium_FishOpObj::EatFoodRes(u32 hunger)
 void UI_Aquarium_FishOpObj::OnPressStart(bool isDown)
 {
     m_isStartPress = isDown;
-    m_isTimerAdd = m_isTimerAdd || isDown;
+    m_isCounting = m_isCounting || isDown;
 }
 
 void UI_Aquarium_FishOpObj::Update()
 {
-    if (!m_isTimerAdd || !m_fishCtrl)
+    if (!m_isCounting || !m_fishCtrl)
         return;
     m_pressTime += Clock::Delta();
     if (m_isStartPress && !m_isHovered && m_pressTime >= kHoldAfter) {
@@ -78,7 +78,7 @@ void UI_Aquarium_FishOpObj::Update()
     const bool isTap = !m_isStartPress && !m_isHovered;
     if (!isTap && !(m_isHovered && m_pressTime >= kReleaseAfter))
         return;
-    m_isTimerAdd = m_isHovered = false;
+    m_isCounting = m_isHovered = false;
     m_pressTime = 0;
     m_BtnDel->SetActive(false);
     m_fishCtrl->ChangeNextState();

@@ -29,7 +29,7 @@ private:
     u32 m_familyID = 0;
     float m_pressTime = 0; // Since the finger came down.
     bool m_isStartPress = false;
-    bool m_isTimerAdd = false; // The time runs on after the finger has left.
+    bool m_isCounting = false; // also after the finger has left
     bool m_isHovered = false; // The fish is held.
 };
 

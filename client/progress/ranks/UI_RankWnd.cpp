@@ -82,7 +82,7 @@ void UI_RankWnd::OnHideWnd()
 void UI_RankWnd::OnChooseTagRank(int index)
 {
     m_currSelectRankType = static_cast<ERankType>(index);
-    m_isRefreshModelWhenDrag = true;
+    m_selectsFirst = true;
     ClientRank::Singleton().ResetPageData();
     m_pager.SetPages(1, 0);
     HideModel();
@@ -150,13 +150,13 @@ void UI_RankWnd::RefreshPanel()
         row->isSelected = m_currShowRoleId != 0 && row->RoleID() == m_currShowRoleId;
     m_rankItemList.Show(rows.size(), [&](RankItem& cell, int i) { cell.InitInfo(rows[static_cast<std::size_t>(i)]); });
     contentSV->ResetPosition();
-    if (m_isRefreshModelWhenDrag && !rows.empty() && rows.front()->rowInfo.m_nRank == 1)
+    if (m_selectsFirst && !rows.empty() && rows.front()->rowInfo.m_nRank == 1)
         m_rankItemList[0].Select();
 }
 
 void UI_RankWnd::RefreshCurrSelectItemState(const Shared<RankItemData>& row)
 {
-    m_isRefreshModelWhenDrag = false;
+    m_selectsFirst = false;
     ShowModel(row->rowInfo);
     m_currShowRoleId = row->RoleID();
     for (const Shared<RankItemData>& other : ClientRank::Singleton().currRowItemDataList)

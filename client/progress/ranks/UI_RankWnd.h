@@ -63,7 +63,7 @@ private:
     Pager m_pager;
     std::shared_ptr<WaitMask> m_asking;
     Lifetime m_hall; // while it is the page
-    bool m_isRefreshModelWhenDrag = true; // Until a row has been selected, the first place selects itself.
+    bool m_selectsFirst = true; // The first place, until another row has been selected.
     bool m_isFromBulim = false; // It came from the challenge hall, and leads back there.
     u32 m_currShowRoleId = 0; // The first player of the selected row.
 };

@@ -95,7 +95,7 @@ private:
     ImageSlot m_imageBG, m_imageFont;
     std::optional<float> m_tempY; // The list's place when the drag began.
     ListPages m_partyPages;
-    bool m_isMyRoom = false; // The list shows only the player's own party.
+    bool m_showsOwnParty = false; // and no others
     bool m_isClickMyInvite = false;
     EffectSlot m_guideHighlight;
 };

@@ -48,7 +48,7 @@ void UI_SelectRoomWnd::RequestPartyList()
     if (!IsInLobby())
         return;
     ClientParty& parties = ClientParty::Singleton();
-    if (m_isMyRoom)
+    if (m_showsOwnParty)
         parties.SendSearchParty(parties.myPartyInfo.m_nPartyID);
     else
         parties.SendGetPartyRoomList(m_partyPages.ServerPage());
@@ -56,7 +56,7 @@ void UI_SelectRoomWnd::RequestPartyList()
 
 void UI_SelectRoomWnd::RequestPartyListRes(const GameMsg_S2C_Party_ListRes& msg)
 {
-    if (m_isMyRoom)
+    if (m_showsOwnParty)
         return;
     const std::size_t places = m_partyGrid->Object().AllBelow<UI_YachtRoomItemManager>(Inactive::Include).size();
     const std::span shown = m_partyPages.Show(msg.m_nCurPage, msg.m_nTotalCount, msg.m_listInfo, places);
@@ -68,7 +68,7 @@ void UI_SelectRoomWnd::RequestSearchPartyRes(const GameMsg_S2C_Party_SearchRes& 
     if (msg.m_nMsgCode == 0) {
         ShowParties({msg.m_party});
         m_YachtScrollView->ResetPosition();
-    } else if (m_isMyRoom) { // The player's party is over.
+    } else if (m_showsOwnParty) { // The player's party is over.
         SetMyRoom(false);
     } else {
         TellCode(msg.m_nMsgCode, Tell::Tip);
@@ -125,13 +125,13 @@ void UI_SelectRoomWnd::RequestQuickJoinPartyRes(const GameMsg_S2C_Party_QuickEnt
 void UI_SelectRoomWnd::OnClickMyRoom()
 {
     const bool hasParty = ClientParty::Singleton().myPartyInfo.m_nPartyID != 0;
-    if (!Refused({{!m_isMyRoom && !hasParty, "您还没有房间，快去创建一个吧", Tell::Box}}))
-        SetMyRoom(!m_isMyRoom);
+    if (!Refused({{!m_showsOwnParty && !hasParty, "您还没有房间，快去创建一个吧", Tell::Box}}))
+        SetMyRoom(!m_showsOwnParty);
 }
 
 void UI_SelectRoomWnd::SetMyRoom(bool isOn)
 {
-    m_isMyRoom = isOn;
+    m_showsOwnParty = isOn;
     m_myRoomLabel->SetKey(isOn ? "All parties|全部派对" : "My party|我的房间");
     RequestPartyList();
 }

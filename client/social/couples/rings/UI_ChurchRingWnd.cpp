@@ -117,9 +117,9 @@ void UI_ChurchRingWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& partner
 
 void UI_ChurchRingWnd::OnChooseTab()
 {
-    m_isResetRing = m_tabs->SelectedIndex() == 0;
-    m_previewRingId = m_isResetRing ? Model().currentUsedLevel() : 0;
-    m_previewEffectId = m_isResetRing ? 0 : Model().currentUsedEffectId();
+    m_isRingTabOpen = m_tabs->SelectedIndex() == 0;
+    m_previewRingId = m_isRingTabOpen ? Model().currentUsedLevel() : 0;
+    m_previewEffectId = m_isRingTabOpen ? 0 : Model().currentUsedEffectId();
     ShowLists();
     ShowRingPreview();
 }
@@ -169,13 +169,13 @@ void UI_ChurchRingWnd::ShowLists()
 void UI_ChurchRingWnd::ShowRingPreview()
 {
     const Shared<Ring>* ring = Model().ringDic().Find(m_previewRingId);
-    m_labelPlayerName->Object().SetActive(m_isResetRing && ring);
+    m_labelPlayerName->Object().SetActive(m_isRingTabOpen && ring);
     m_labelPlayerName->SetText(PlainText(ClientPlayer::Singleton().RoleInfo()->RoleName()));
     NewPlayer::UIPlayer* preview = m_stage->Preview();
     if (!preview)
         return;
-    preview->AddRing(m_isResetRing && ring ? (*ring)->data->f_IndexID : 0, *m_labelPlayerName);
-    preview->AddRingEffect(m_isResetRing ? 0 : m_previewEffectId);
+    preview->AddRing(m_isRingTabOpen && ring ? (*ring)->data->f_IndexID : 0, *m_labelPlayerName);
+    preview->AddRingEffect(m_isRingTabOpen ? 0 : m_previewEffectId);
 }
 
 /// Shows again what is worn.

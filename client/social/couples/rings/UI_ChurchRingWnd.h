@@ -88,7 +88,7 @@ private:
     Ref<AnimationCouple> m_animCouple;
     u32 m_previewRingId = 0, m_previewEffectId = 0; // Ids; 0 shows none.
     u32 m_askedRing = 0; // The ring of the latest request to wear one.
-    bool m_isResetRing = true; // The tab of the rings is open.
+    bool m_isRingTabOpen = true;
 };
 
 } // namespace Modules::UI

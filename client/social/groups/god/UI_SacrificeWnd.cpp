@@ -83,13 +83,13 @@ void SacrificeItemCtrl::Offer(u32 pearls)
 {
     if (pearls == 0)
         return;
-    m_isRefreshCount = true;
+    m_isOffered = true;
     GuardianGod::Singleton().SendMsgAddGodExp(m_currItemId, static_cast<u8>(pearls));
 }
 
 void SacrificeItemCtrl::SacrificeRes(bool isAccepted)
 {
-    if (!std::exchange(m_isRefreshCount, false))
+    if (!std::exchange(m_isOffered, false))
         return;
     if (isAccepted)
         TellText(Format(Localization::Get("GuardianExpVal"), m_perItemAddExp * m_sacrificeCount), Tell::Tip);

@@ -46,7 +46,7 @@ private:
     u32 m_itemTotalCount = 0; // What the bag holds beyond the batch.
     BatchButton m_batch;
     u32 m_sacrificeCount = 0; // In the batch, until its answer has come.
-    bool m_isRefreshCount = false; // This pearl was offered in the request whose answer is awaited.
+    bool m_isOffered = false; // The answer is still to come.
 };
 
 /// Pearls give the guardian god experience. While a button is held, the window shows how far they would bring it.
