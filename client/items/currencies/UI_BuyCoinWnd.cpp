@@ -33,9 +33,11 @@ using Order = std::pair<eConsumeItemType, int>; // The coin, and how many the pl
 
 } // namespace
 
-/* static */ void UI_BuyCoinWnd::CreateUI(eConsumeItemType itemType, int count)
+/* static */ void UI_BuyCoinWnd::CreateUI(eConsumeItemType itemType) { Offer(itemType, 1); }
+
+/* static */ void UI_BuyCoinWnd::Offer(eConsumeItemType itemType, u32 count)
 {
-    UIManager::Open(UIFlag::ui_confirm_buy_coin, {.data = Order(itemType, count)});
+    UIManager::Open(UIFlag::ui_confirm_buy_coin, {.data = Order(itemType, static_cast<int>(count))});
 }
 
 void UI_BuyCoinWnd::InitWndOnAwake()

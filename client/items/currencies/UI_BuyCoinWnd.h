@@ -21,7 +21,9 @@ class UI_BuyCoinWnd : public UI_VagueBackgroundWnd {
     WIDGET(SceneObject, m_btnCancel);
 
 public:
-    static void CreateUI(eConsumeItemType itemType, int count = 1);
+    static void CreateUI(eConsumeItemType itemType);
+    /// Opens it with as many coins as the player needs.
+    static void Offer(eConsumeItemType itemType, u32 count);
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;

@@ -278,7 +278,7 @@ void UI_WishingWellWnd::OfferCoins(u32 count)
     if (!item)
         return TellKey("ItemError_34", Tell::Tip);
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CoinDontEnough"), item->f_Name()),
-        m_shown([coin, count] { UI_BuyCoinWnd::CreateUI(coin, static_cast<int>(count)); }));
+        m_shown([coin, count] { UI_BuyCoinWnd::Offer(coin, count); }));
 }
 
 /// A wish that buys its coins first is followed by no presentation of new pieces.

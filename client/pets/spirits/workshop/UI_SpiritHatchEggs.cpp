@@ -124,7 +124,7 @@ void UI_SpiritHatchEggs::CallHatchEgg(ESpriteHatchType type)
         return ClientSpirit::Singleton().SendMsgHatch(type, static_cast<u8>(HatchChoice::Singleton().nearIndex));
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("啊哦！您的{0}好像不够用了呢！是否现在就购买呢！"), coin->f_Name()),
-        m_shown([price] { UI_BuyCoinWnd::CreateUI(eConsumeItemType::SpriteHatchCoin, static_cast<int>(price)); }));
+        m_shown([price] { UI_BuyCoinWnd::Offer(eConsumeItemType::SpriteHatchCoin, price); }));
 }
 
 void UI_SpiritHatchEggs::OnHatchRes(ESpriteHatchRes result, const std::vector<u16>& hatchIDs)

@@ -2,9 +2,9 @@
 
 #include "tests/InGame.h"
 
+#include "client/app/script/ScriptManager.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/items/currencies/UI_BuyCoinWnd.h"
 #include "client/items/currencies/UI_BuyGoldWnd.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/presents/UI_GiftConfirmWnd.h"
@@ -146,7 +146,7 @@ TEST_CASE("coins are bought through their goods, after the question about missin
 {
     InGame game("new", WithPurse(10, 150));
     const u32 coins = ClientItem::Singleton().GetItemNum(eConsumeItemType::AngelCoin);
-    Modules::UI::UI_BuyCoinWnd::CreateUI(eConsumeItemType::AngelCoin);
+    ScriptManager::Singleton().LuaEnv()->Run("Modules.UI.UI_BuyCoinWnd.CreateUI('AngelCoin')", "an activity");
     game.Type("ui_confirm_buy_coin/m_inputCount", "3");
     game.Picture("shops_buy_coin");
     game.Touch("ui_confirm_buy_coin/m_btnConfirm");
