@@ -127,7 +127,7 @@ void UI_ItemInfoWnd::ShowItem(const UIWndData& wndData)
     const bool hasAvatar = ShowAvatar();
     m_previewRoot->SetActive(hasAvatar);
     m_tweenRoot->Object().SetLocalPosition({hasAvatar ? kShiftBesideAvatar : 0, 0, 0});
-    btnPreview->SetActive(hasAvatar && !m_oneItem->Isbaby() && !SuitOf(*m_oneItem).empty());
+    btnPreview->SetActive(hasAvatar && !SuitOf(*m_oneItem).empty());
     labelPreview->SetKey("预览整套");
     m_isTotalPreview = false;
 }
@@ -179,7 +179,7 @@ bool UI_ItemInfoWnd::ShowAvatar()
     const std::string animation = AnimationOf(*m_oneItem);
     UI_BabyTexture::LeavePreview(*m_CharacterCtr);
     if (m_oneItem->Isbaby() && m_oneItem->IsEquip()) {
-        const Sex_Type sex = m_oneItem->ConfigData()->f_SexNeed == Sex_Type::Boy ? Sex_Type::Boy : Sex_Type::Girl;
+        const Sex_Type sex = m_oneItem->ComparedToSex(Sex_Type::Boy) ? Sex_Type::Boy : Sex_Type::Girl;
         UI_BabyTexture::ShowChildIn(*m_CharacterCtr, sex, {m_oneItem->ItemID()});
         return true;
     }
@@ -209,12 +209,13 @@ void UI_ItemInfoWnd::OnClickPreview()
 {
     m_isTotalPreview = !m_isTotalPreview;
     labelPreview->SetKey(m_isTotalPreview ? "预览单件" : "预览整套");
-    if (!m_isTotalPreview)
-        return m_CharacterCtr->Wear({m_oneItem});
     std::vector<u32> pieces;
     for (const Row<Item_t_equip>& piece : SuitOf(*m_oneItem))
-        pieces.push_back(piece->f_ItemID);
-    m_CharacterCtr->Wear(PreviewHolder::Look::Items(pieces));
+        if (m_isTotalPreview || piece->f_ItemID == m_oneItem->ItemID())
+            pieces.push_back(piece->f_ItemID);
+    if (m_oneItem->Isbaby())
+        return m_CharacterCtr->Object().Need<UI_BabyTexture>().BabyRenderer()->Wear(pieces);
+    m_CharacterCtr->Wear(m_isTotalPreview ? PreviewHolder::Look::Items(pieces) : PreviewHolder::Items{m_oneItem});
 }
 
 } // namespace Modules::UI

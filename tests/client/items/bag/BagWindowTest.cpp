@@ -1,3 +1,4 @@
+#include "client/config/items/CostumeTables.h"
 #include "client/figures/avatar/Player.h"
 #include "client/figures/preview/UICharacterTextureCtrl.h"
 #include "client/figures/preview/UIPlayer.h"
@@ -6,6 +7,7 @@
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/items/bag/window/UI_Bag_SellItem.h"
 #include "client/items/outfits/dye/UI_DiyCtrl.h"
+#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerFeatureRecords.h"
 #include "client/role/bag/ClientItem.h"
@@ -254,6 +256,31 @@ TEST_CASE("the item window shows an avatar only for what an avatar can show, and
         game.Touch("ui_item_info/m_btnClose");
         game.UntilGone("ui_item_info");
     }
+}
+
+TEST_CASE("the item window shows a child in a baby's garment, and in the rest of its suit")
+{
+    constexpr u32 kRomper = 26001, kHat = 26003;
+    InGame game("rich");
+    for (const u32 piece : {kRomper, kHat})
+        const_cast<Item_t_equip&>(*Config_t_equip::Singleton().GetConfig(piece)).f_SuitID = 7;
+    UI_ItemInfoWnd::Create(kRomper);
+    const auto child = [&]() -> Baby& {
+        return *game.Find("ui_item_info/m_CharacterCtr").Get<UI_BabyTexture>()->BabyRenderer()->ShowingBaby();
+    };
+    const auto awaitHat = [&](bool isWorn) {
+        game.Until(
+            "the child's hat", [&] { return child().IsDone() && child().IsPutOnCostume(ItemCloth_3rdType::Top) == isWorn; });
+    };
+    game.UntilPreviews();
+    awaitHat(false);
+    CHECK(child().BabySex() == Sex_Type::Boy);
+    game.Touch("ui_item_info/btnPreview");
+    awaitHat(true);
+    game.Picture("item-info-baby-suit");
+    game.Touch("ui_item_info/btnPreview");
+    awaitHat(false);
+    CHECK(child().IsPutOnCostume(ItemCloth_3rdType::All));
 }
 
 TEST_CASE("a validity reads as days, as hours, or as one minute")
