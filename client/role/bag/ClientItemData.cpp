@@ -7,7 +7,16 @@
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "engine/script/Show.h"
 #include "engine/ui/Localization.h"
+
+// Scripts know no default values, so they find the shorter forms as operations of their own.
+SHOW_TO_SCRIPTS = {
+    script::Show<[](u32 id) { return ClientData::ClientItemData::CreateItem(id); }>(
+        "ClientData.ClientItemData.CreateItem(u32 nId)"),
+    script::Show<[](u32 id, u32 count) { return ClientData::ClientItemData::CreateItem(id, count); }>(
+        "ClientData.ClientItemData.CreateItem(u32 nId, u32 nCount)"),
+};
 
 namespace ClientData {
 

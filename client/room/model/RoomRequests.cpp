@@ -31,9 +31,13 @@
 #include "engine/script/Show.h"
 #include "engine/ui/Localization.h"
 
-// The class's header only declares this message, so the build cannot show the operation by itself.
-SHOW_TO_SCRIPTS = {script::Show<&ClientData::ClientRoom::SendMsgSyncRoundMark>(
-    "ClientData.ClientRoom.SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)")};
+// The class's header only declares the message of the first, and scripts know no default value for the second.
+SHOW_TO_SCRIPTS = {
+    script::Show<&ClientData::ClientRoom::SendMsgSyncRoundMark>(
+        "ClientData.ClientRoom.SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)"),
+    script::Show<[](ClientData::ClientRoom& room, RoomRoleMoveType type) { room.SendMsgChangeRoleMoveType(type); }>(
+        "ClientData.ClientRoom.SendMsgChangeRoleMoveType(RoomRoleMoveType type)"),
+};
 
 namespace ClientData {
 

@@ -29,8 +29,9 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         {"return #Tables.Rows('t_item')", std::to_string(Config_t_item::Singleton().Array.size())},
         {Format("return Tables.Row('t_item', {0}).f_Name_old", item.f_ItemID), std::string(item.f_Name_old)},
         {"return Tables.Row('t_item', 4000000000)", "nil"},
-        {Format("return ClientData.ClientItemData.CreateItem({0}, 3, 0).m_ConfigData.f_ItemID", item.f_ItemID),
+        {Format("return ClientData.ClientItemData.CreateItem({0}).m_ConfigData.f_ItemID", item.f_ItemID),
             std::to_string(item.f_ItemID)},
+        {"ClientData.ClientRoom.Singleton():SendMsgChangeRoleMoveType('Walk') return 1", "1"},
         {"friends:ListFriend()[1].m_Comment = 'noted' return 1", "1"},
         // What has moved into classes of its own is still found under the old one.
         {"return player:CheckCurrencyEnough('MallCurrencyType_Gem', 1)", "true"},
