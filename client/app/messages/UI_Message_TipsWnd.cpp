@@ -1,10 +1,8 @@
 #include "client/app/messages/UI_Message_TipsWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/events/QVGameEvent.h"
-#include "client/dance/round/DanceModule.h"
 #include "client/progress/levels/ExtraDataLevelUp.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
@@ -155,10 +153,11 @@ void UI_Message_TipsWnd::CloseLevelUpEffect()
 
 void UI_Message_TipsWnd::OnCreateWeddingRoom()
 {
-    if (AppInterface::GetDanceModule().DanceLogic())
-        return;
+    const auto show = [] {
+        if (!ClientCouple::Singleton().Single()) // They may have parted while she was busy.
+            UIManager::Open(UIFlag::ui_marry_create_tips);
+    };
     Invitations& queue = Invitations::Singleton();
-    const auto show = [] { UIManager::Open(UIFlag::ui_marry_create_tips); };
     queue.Ask({Invitations::Kind::News, {}, queue.m_lasting(show), ClientCouple::Singleton().LoversCreateRoomID});
 }
 

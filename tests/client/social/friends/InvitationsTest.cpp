@@ -556,6 +556,8 @@ TEST_CASE("what another scene's loading takes off the screen comes again, but no
     {
         place = "ui_marry_create_tips";
         hasAnswered = true;
+        World::Couples& couples = game.GetWorld().Get<World::Couples>();
+        couples.Tell(couples.Join(game.Me(), game.Resident(1)));
         game.Push(GameMsg_S2C_NotifyCreateWeddingRoom());
         game.Touch(place + "/btnCannel");
     }

@@ -11,12 +11,15 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/wedding/WeddingSiteModule.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/core/Inventory.h"
 #include "world/net/GameServer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 
@@ -44,6 +47,31 @@ void OpenGarden(InGame& game)
     game.Touch("ui_create_marry_room/m_MakeSureBtn");
     game.UntilShown(UIFlag::ui_marry_room);
     game.UntilGone(InGame::kLoadingScreen);
+}
+
+/// Another person who has what a wedding with the player needs.
+World::Player& PartnerWithRing(InGame& game)
+{
+    World::Player& he = game.GetWorld().Prepare("newboy", "secret1");
+    he.Wear({kRing});
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    World::Couple& couple = couples.Join(game.Me(), he);
+    couple.m_info.m_nIntimacy = 20'000;
+    couples.Tell(couple);
+    game.Frames(3);
+    return he;
+}
+
+void OpenGardenFor(World::Player& founder)
+{
+    GameMsg_C2S_EnterLobby lobby;
+    lobby.m_nRoomType = ERoomType::MarryRoom;
+    founder.Ask(lobby);
+    GameMsg_C2S_CreateRoom garden;
+    garden.m_info.m_strName = "Our day";
+    garden.m_info.m_strPassword = std::string("1234");
+    garden.m_info.m_nScene = 501;
+    REQUIRE(founder.Ask(garden));
 }
 
 /// Opens the lobby, asks for a room, and closes the box with the refusal.
@@ -154,23 +182,14 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.UntilShown(UIFlag::ui_marry_letter);
 }
 
-TEST_CASE("whoever has lost the link when the partner opens the garden is called there when she is back")
+TEST_CASE("whoever has lost the link or dances when the partner opens the garden is called there afterwards")
 {
     InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
-    World::Player& he = game.GetWorld().Prepare("newboy", "secret1");
-    he.Wear({kRing});
-    game.GetWorld().Get<World::Couples>().Join(game.Me(), he).m_info.m_nIntimacy = 20'000;
-    GameMsg_C2S_EnterLobby lobby;
-    lobby.m_nRoomType = ERoomType::MarryRoom;
-    he.Ask(lobby);
-    GameMsg_C2S_CreateRoom garden;
-    garden.m_info.m_strName = "Our day";
-    garden.m_info.m_strPassword = std::string("1234");
-    garden.m_info.m_nScene = 501;
+    World::Player& he = PartnerWithRing(game);
     const auto openUnheard = [&] {
         game.GetWorld().Game().Sessions().back()->Close();
         game.Find("UI_MessageBox/m_BtnOK"); // It offers to connect again.
-        REQUIRE(he.Ask(garden));
+        OpenGardenFor(he);
     };
     SUBCASE("with the same client")
     {
@@ -184,13 +203,36 @@ TEST_CASE("whoever has lost the link when the partner opens the garden is called
     }
     SUBCASE("once, if she was just reading it")
     {
-        REQUIRE(he.Ask(garden));
+        OpenGardenFor(he);
         game.Find("ui_marry_create_tips/btnOK");
         game.Reconnect();
+    }
+    SUBCASE("after the song")
+    {
+        World::HostRoom(game, 1);
+        World::StartRound(game, eDanceGameMode::Audition);
+        World::UntilSongTime(game, 8);
+        OpenGardenFor(he);
+        World::UntilSettlement(game);
+        CHECK_FALSE(game.Sees("ui_marry_create_tips"));
+        World::LeaveSettlement(game);
     }
     game.Touch("ui_marry_create_tips/btnOK");
     game.UntilShown(UIFlag::ui_marry_room);
     game.Wait(5);
+    CHECK_FALSE(game.Sees("ui_marry_create_tips"));
+}
+
+TEST_CASE("whoever was busy when the partner opened the garden is not called there if he has left her since")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    World::Player& he = PartnerWithRing(game);
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
+    OpenGardenFor(he);
+    REQUIRE(he.Ask(GameMsg_C2S_CoupleSeparateRequest(game.Me().Id())));
+    game.Frames(3);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Read("broken up with you");
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
 
