@@ -226,6 +226,18 @@ TEST_CASE("whoever has found somebody else since does not come back to an old le
     CHECK(couples.PartnerOf(kai) == (writesAgain ? &game.Me() : nullptr));
 }
 
+TEST_CASE("whoever waits for the answer to a letter hears of it when its reader becomes somebody else's partner")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Pt, 500); });
+    World::Player& kai = game.Resident(1);
+    REQUIRE(game.Me().Ask(GameMSG_C2S_SendCoupleRequest(kai.Id(), 0, "Dance with me!")));
+    game.GetWorld().Get<World::Couples>().Join(kai, game.Resident(2));
+    game.Read("Kai doesn't want");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Wait(5); // He still answers.
+    CHECK_FALSE(game.Sees("UI_MessageBox/m_BtnOnlyOK"));
+}
+
 TEST_CASE("a letter still waits for its answer after a reconnect, and bears its writer's new name")
 {
     InGame game("new");

@@ -70,6 +70,14 @@ constexpr Line kConfession{
 
 bool Counts(const LoveLetter& letter, Player& writer) { return letter.m_partners == writer.State<LetterTray>().m_partners; }
 
+void TellRefusal(Player& writer, const Player& reader)
+{
+    GameMSG_S2C_LoveLetterReply no;
+    no.m_replyLoveLetter.m_nSenderID = writer.Id();
+    no.m_replyLoveLetter.m_nTargetID = reader.Id();
+    SendOrMail(writer, no, MailAbout::NoToLetter, {reader.Name()});
+}
+
 GameMsg_S2C_ReceiveCoupleRequest Packet(Player& sender, const LoveLetter& letter)
 {
     GameMsg_S2C_ReceiveCoupleRequest msg;
@@ -161,7 +169,9 @@ Couple& Couples::Join(Player& one, Player& other)
     info.m_nCoupleDate = static_cast<u32>(Now());
     for (Player* lover : {&one, &other}) {
         LetterTray& tray = lover->State<LetterTray>();
-        tray.m_letters.clear();
+        for (const LoveLetter& letter : std::exchange(tray.m_letters, {}))
+            if (Player* writer = FindPlayer(letter.m_sender); writer && !Of(*writer) && Counts(letter, *writer))
+                TellRefusal(*writer, *lover);
         ++tray.m_partners;
     }
     return couple;
@@ -497,22 +507,23 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
         return;
     std::vector<LoveLetter>& tray = player.State<LetterTray>().m_letters;
     const auto letter = std::ranges::find(tray, sender, &LoveLetter::m_sender); // Each of his letters gets its answer.
+    const bool counts = letter != tray.end() && Counts(*letter, writer);
+    if (letter != tray.end())
+        tray.erase(letter);
+    if (!isAccepted) {
+        if (counts)
+            TellRefusal(writer, player);
+        return;
+    }
     GameMSG_S2C_LoveLetterReply reply;
     CLoveLetterReply& answer = reply.m_replyLoveLetter;
     answer.m_nSenderID = sender;
     answer.m_nTargetID = player.Id();
-    answer.m_bAccept = isAccepted;
-    const bool counts = letter != tray.end() && Counts(*letter, writer);
-    if (letter != tray.end())
-        tray.erase(letter);
+    answer.m_bAccept = true;
     if (!counts) { // One of the two has found somebody else since, or has blocked the other.
         answer.m_strError = "Couple_LetterTooLate";
-        if (isAccepted)
-            player.Send(reply);
-        return;
+        return player.Send(reply);
     }
-    if (!isAccepted)
-        return SendOrMail(writer, reply, MailAbout::NoToLetter, {player.Name()});
     answer.m_CoupleInfo = RecordOf(Join(writer, player));
     SendOrMail(writer, reply, MailAbout::YesToLetter, {player.Name()});
     player.Send(reply);
