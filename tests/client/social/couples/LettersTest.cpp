@@ -208,9 +208,11 @@ TEST_CASE("whoever has found somebody else since does not come back to an old le
     World::Couples& couples = game.GetWorld().Get<World::Couples>();
     couples.Join(kai, game.Resident(11));
     couples.Part(kai);
-    bool writesAgain = false;
+    std::string passOver;
     SUBCASE("She says yes") {}
-    SUBCASE("She says no, and yes to his next letter") { writesAgain = true; }
+    SUBCASE("She says no, and yes to his next letter") { passOver = "ui_receive_love_letter/m_btnCancel"; }
+    SUBCASE("She turns the page, and says yes to his next letter") { passOver = "ui_receive_love_letter/m_btnRight"; }
+    const bool writesAgain = !passOver.empty();
     if (writesAgain) {
         kai.Give(eConsumeItemType::Pt, 500);
         REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "I'm single again!")));
@@ -218,7 +220,7 @@ TEST_CASE("whoever has found somebody else since does not come back to an old le
     }
     game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
     if (writesAgain)
-        game.Touch("ui_receive_love_letter/m_btnCancel");
+        game.Touch(passOver);
     game.Touch("ui_receive_love_letter/m_btnConfirm");
     if (!writesAgain)
         game.ReadKey("Couple_LetterTooLate");

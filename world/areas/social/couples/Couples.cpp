@@ -506,6 +506,8 @@ void Couples::Answer(Player& player, u32 sender, bool isAccepted)
     if (PartnerOf(player) == &writer) // Each has said yes to the other's letter, and the first yes was enough.
         return;
     std::vector<LoveLetter>& tray = player.State<LetterTray>().m_letters;
+    if (isAccepted) // She may have turned past an outdated letter to his next one.
+        std::erase_if(tray, [&](const LoveLetter& letter) { return letter.m_sender == sender && !Counts(letter, writer); });
     const auto letter = std::ranges::find(tray, sender, &LoveLetter::m_sender); // Each of his letters gets its answer.
     const bool counts = letter != tray.end() && Counts(*letter, writer);
     if (letter != tray.end())
