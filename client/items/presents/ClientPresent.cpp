@@ -57,7 +57,7 @@ void ClientPresent::Update()
 {
     using namespace Modules::UI;
     constexpr UIFlag kShow = UIFlag::ui_present_gift_done;
-    if (UIManager::GetUIWnd(kShow) || UIManager::IsUICaching(kShow))
+    if (Invitations::IsOpen(kShow))
         return;
     const auto shown = std::exchange(m_shownPresents, {});
     if (Invitations::IsInterrupted()) // The show had to make way, and comes again.

@@ -32,14 +32,8 @@ constexpr double kSecondsToWait = 30;
 constexpr UIFlag kWindows[] = {UIFlag::ui_response_invite, UIFlag::ui_marry_letter, UIFlag::ui_yacht_invitation,
     UIFlag::ui_friend_apply_box, UIFlag::ui_present_gift_done, UIFlag::ui_marry_create_tips, UIFlag::ui_become_lovers};
 
-/// The message box has other questions too, above all whether the player wants to leave. A window that closes has its answer.
-bool IsSomethingAsked()
-{
-    return UI_MessageBoxWnd::IsShowing() || std::ranges::any_of(kWindows, [](UIFlag window) {
-        const Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(window);
-        return UIManager::IsUICaching(window) || (UIManager::IsUIShowing(window) && !(wnd && IsOnItsWayOut(wnd->Object())));
-    });
-}
+/// The message box has other questions too, above all whether the player wants to leave.
+bool IsSomethingAsked() { return UI_MessageBoxWnd::IsShowing() || std::ranges::any_of(kWindows, &Invitations::IsOpen); }
 
 /// Whether the player is neither at a wedding nor at work in a window that covers the scene, such as the mall or a lobby.
 bool IsFreeToRead()
@@ -149,6 +143,12 @@ void Invitations::MakeWay() const
     UIManager::HideUIWnd({std::begin(kWindows), std::end(kWindows)});
     if (m_shown && UI_MessageBoxWnd::Number() == m_box)
         Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
+}
+
+/* static */ bool Invitations::IsOpen(UIFlag window)
+{
+    const Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(window);
+    return UIManager::IsUICaching(window) || (UIManager::IsUIShowing(window) && !(wnd && IsOnItsWayOut(wnd->Object())));
 }
 
 /* static */ bool Invitations::IsInterrupted() { return Occupied::IsNow() || Modules::UI::UI_LoadingWnd::IsShowing(); }

@@ -1,6 +1,8 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 
+enum class UIFlag : int;
+
 namespace ClientData {
 
 /// What other players put on this one's screen: questions, letters and news. All of that passes here, so that nobody can hold the
@@ -42,6 +44,8 @@ public:
     /// Whether the player has been free for a moment: not Occupied, and nothing asked. Shows that cover the screen wait for that
     /// too.
     bool IsWayFree() const;
+    /// Whether the window is open or about to open. One that is closing has its answer.
+    static bool IsOpen(UIFlag window);
     /// Whether what is open makes way for another scene or for something that needs the player's whole attention.
     static bool IsInterrupted();
 

@@ -552,6 +552,12 @@ TEST_CASE("what another scene's loading takes off the screen comes again, but no
         GivePresent(game, game.Resident(1), game.Me());
         game.UntilShown(UIFlag::ui_present_gift_done);
     }
+    SUBCASE("a present that she has closed")
+    {
+        hasAnswered = true;
+        GivePresent(game, game.Resident(1), game.Me());
+        game.Touch(place + "/m_btnClose");
+    }
     SUBCASE("a call to the wedding")
     {
         place = "ui_marry_create_tips";
