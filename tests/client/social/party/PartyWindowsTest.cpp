@@ -241,7 +241,7 @@ TEST_CASE("Invitations are paged, also one that comes later, and nobody boards t
     push.m_inviteInfo = InvitationTo(7, ERoomType::Birthday, later, game.Resident(0), game.Resident(1));
     ClientParty::Singleton().myPartyInviteList.clear();
     game.Push(push);
-    game.Read("birthday party for " + game.Resident(0).Name());
+    game.Read(game.Resident(0).Name() + " is celebrating a birthday");
     CHECK_FALSE(game.Sees("ui_yacht_invitation/m_RightArrow"));
     push.m_inviteInfo = InvitationTo(8, ERoomType::WeddingDay, later, game.Resident(2), game.Resident(3));
     game.Push(push);
@@ -263,12 +263,12 @@ TEST_CASE("Two invitations at once are shown in turn, and each is there once")
             InvitationTo(7 + host, ERoomType::Birthday, At(27, 20, 0), game.Resident(host), game.Resident(host + 1));
         game.Me().SendMessage(push);
     }
-    game.Read("birthday party for " + game.Resident(0).Name());
+    game.Read(game.Resident(0).Name() + " is celebrating a birthday");
     CHECK_FALSE(game.Sees("ui_yacht_invitation/m_RightArrow"));
     game.Touch("ui_yacht_invitation/m_CloseBtn");
-    game.Read("birthday party for " + game.Resident(2).Name());
+    game.Read(game.Resident(2).Name() + " is celebrating a birthday");
     game.Touch("ui_yacht_invitation/m_RightArrow");
-    game.Read("birthday party for " + game.Resident(0).Name());
+    game.Read(game.Resident(0).Name() + " is celebrating a birthday");
 }
 
 TEST_CASE("A blocked host's invitation opens nothing")
