@@ -4,6 +4,7 @@
 
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
+#include "engine/scene/Loop.h"
 #include "world/DemoWorld.h"
 
 namespace World {
@@ -20,6 +21,13 @@ void Area::Route(std::string path, std::function<WebAnswer(const WebRequest&)> h
 }
 
 std::vector<Player*> Area::Players() const { return m_world->Players(); }
+
+void Area::EachPlayer(const std::function<void(Player&)>& call) const
+{
+    for (Player* player : Players())
+        Loop::Guarded("what concerns each player", [&] { call(*player); });
+}
+
 std::vector<Player*> Area::Residents() const { return m_world->Residents(); }
 Player* Area::FindPlayer(u32 roleId) const { return m_world->FindPlayer(roleId); }
 Player* Area::FindPlayer(std::string_view roleName) const { return m_world->FindPlayer(roleName); }

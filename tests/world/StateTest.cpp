@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 
+#include "client/config/items/ItemTables.h"
 #include "client/core/time/Spans.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/RankMessages.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
@@ -9,6 +11,7 @@
 #include "tests/client/config/DemoWorld.h"
 #include "world/DemoWorld.h"
 #include "world/areas/progress/quests/QuestArea.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/mail/Mailbox.h"
 
 namespace {
@@ -78,17 +81,27 @@ TEST_CASE("accounts of a later version are left alone")
     CHECK(Files::Read(state) == later);
 }
 
-TEST_CASE("a record that cannot be read costs its player the place in the ranking, and nobody else the ranking")
+TEST_CASE("a record that cannot be read costs its player the place in the ranking, and nobody else the ranking or the news")
 {
     const Game game;
     const std::string state = game.Folder() + "/state.json";
     Files::Write(state, R"({"version": 1, "world": {}, "accounts": {
         "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
-        "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"RankArea::Standing": "?"}},
+        "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"RankArea::Standing": "?", "RingBox": "?"}},
         "bare": {"role": {"m_RoleID": 1003, "m_strRoleName": "Bare", "m_nLev": 99, "m_nExp": 900000}, "records": {"Inventory": "?"}},
+        "past": {"role": {"m_RoleID": 1004, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}},
         "resident luna": {"role": {"m_RoleID": 901, "m_strRoleName": "Luna", "m_nLev": 9}, "records": {"Inventory": "?"}}}})");
     World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_state = state});
     World::Player& nova = *world.FindAccount("nova");
     world.MoveToLine(nova, 1);
     CHECK(nova.Ask(GameMsg_C2S_GetRankHall()));
+
+    World::RingBox& past = world.FindAccount("past")->State<World::RingBox>();
+    past.m_formerPartnerId = nova.Id();
+    GameMsg_C2S_ChangeRoleName rename;
+    rename.m_strRoleName = "Supernova";
+    rename.m_bUseCard = true;
+    nova.Give(eConsumeItemType::CardForRename, 1);
+    REQUIRE(nova.Ask(rename));
+    CHECK(past.m_formerPartner == "Supernova");
 }

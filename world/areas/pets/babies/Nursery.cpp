@@ -322,11 +322,12 @@ void Nursery::Step()
         return;
     for (BabyFamily& family : State<Families>().m_all)
         StepFamily(family);
-    for (Player* player : Players())
-        if (player->IsOnline() && !player->IsResident()) {
-            Found(*player);
-            NoticePartner(*player);
-        }
+    EachPlayer([this](Player& player) {
+        if (!player.IsOnline() || player.IsResident())
+            return;
+        Found(player);
+        NoticePartner(player);
+    });
 }
 
 /// Whoever has another partner than before, or none any more, has other babies.

@@ -348,9 +348,10 @@ void Spirits::Step()
         return;
     const bool isFirst = std::exchange(m_nextMinute, Now() + kMinute) == 0;
     if (!isFirst)
-        for (Player* player : Players())
-            if (player->IsOnline() && !player->IsResident())
-                Forage(*player);
+        EachPlayer([this](Player& player) {
+            if (player.IsOnline() && !player.IsResident())
+                Forage(player);
+        });
 }
 
 void Spirits::Forage(Player& player)

@@ -2,7 +2,6 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
-#include "engine/scene/Loop.h"
 #include "world/areas/progress/activities/Charges.h"
 #include "world/areas/progress/activities/Schedule.h"
 
@@ -33,14 +32,14 @@ public:
     {
         if (Now() == std::exchange(m_lastSecond, Now()))
             return;
-        for (Player* player : Players()) {
-            if (!player->IsOnline() || player->IsResident())
-                continue;
-            if (const u64 gained = player->Count(eConsumeItemType::StarExp)) {
-                player->Pay(eConsumeItemType::StarExp, gained);
-                Advance(*player, gained);
+        EachPlayer([this](Player& player) {
+            if (!player.IsOnline() || player.IsResident())
+                return;
+            if (const u64 gained = player.Count(eConsumeItemType::StarExp)) {
+                player.Pay(eConsumeItemType::StarExp, gained);
+                Advance(player, gained);
             }
-        }
+        });
     }
 
     GameMsg_S2C_ActivityGetStarAvenueRes On(Player& player, const GameMsg_C2S_ActivityGetStarAvenue&)
@@ -69,12 +68,11 @@ public:
     GameMsg_S2C_ActivityStarAvenueRankRes On(Player& player, const GameMsg_C2S_ActivityStarAvenueRank& request)
     {
         std::vector<std::pair<u64, Player*>> ranking;
-        for (Player* other : Players())
-            Loop::Guarded("ranking a player", [&] { // One whose record cannot be read is left out.
-                other->Info(); // Its row needs this record, too.
-                if (const u64 total = TotalOf(*other))
-                    ranking.emplace_back(total, other);
-            });
+        EachPlayer([&](Player& other) {
+            other.Info(); // Its row needs this record, too.
+            if (const u64 total = TotalOf(other))
+                ranking.emplace_back(total, &other);
+        });
         std::ranges::stable_sort(ranking, std::greater(), &std::pair<u64, Player*>::first);
         GameMsg_S2C_ActivityStarAvenueRankRes reply;
         reply.m_nPage = request.m_nPage;

@@ -76,9 +76,10 @@ public:
     void Step() override
     {
         if (std::exchange(m_season, GetWorld().ThisSeason()) != GetWorld().ThisSeason())
-            for (Player* player : Players())
-                if (player->IsOnline() && !player->IsResident())
-                    EndSeason(*player);
+            EachPlayer([this](Player& player) {
+                if (player.IsOnline() && !player.IsResident())
+                    EndSeason(player);
+            });
     }
 
     void OnNewDay(Player& player) override

@@ -182,15 +182,16 @@ void HonourArea::Step()
     if (Time() < m_nextLook)
         return;
     m_nextLook = Time() + 1;
-    for (Player* player : Players())
-        if (player->IsOnline() && !player->IsResident()) {
-            DropExpired(*player);
-            GameMsg_S2C_UpdateAchieveStatisticsRes push;
-            for (const EAchievementType event : LookAt(*player))
-                push.m_listUpdateStatistics.push_back({event, player->State<Honours>().m_counts[static_cast<u8>(event)]});
-            if (!push.m_listUpdateStatistics.empty())
-                player->Send(push);
-        }
+    EachPlayer([this](Player& player) {
+        if (!player.IsOnline() || player.IsResident())
+            return;
+        DropExpired(player);
+        GameMsg_S2C_UpdateAchieveStatisticsRes push;
+        for (const EAchievementType event : LookAt(player))
+            push.m_listUpdateStatistics.push_back({event, player.State<Honours>().m_counts[static_cast<u8>(event)]});
+        if (!push.m_listUpdateStatistics.empty())
+            player.Send(push);
+    });
 }
 
 std::vector<EAchievementType> HonourArea::LookAt(Player& player)

@@ -53,9 +53,10 @@ void QuestArea::Start()
 
 void QuestArea::CountMinute()
 {
-    for (Player* player : Players())
-        if (player->IsOnline())
-            Advance(*player, EQuest_Complete_Type::EQuest_Complete_Online, static_cast<u32>(kMinute));
+    EachPlayer([this](Player& player) {
+        if (player.IsOnline())
+            Advance(player, EQuest_Complete_Type::EQuest_Complete_Online, static_cast<u32>(kMinute));
+    });
     Later(kMinute, [this] { CountMinute(); });
 }
 

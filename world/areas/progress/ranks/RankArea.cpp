@@ -3,7 +3,6 @@
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatRecords.h"
-#include "engine/scene/Loop.h"
 #include "world/DemoWorld.h"
 #include "world/areas/progress/honours/HonourArea.h"
 #include "world/areas/social/couples/Couples.h"
@@ -97,13 +96,6 @@ private:
                 standing.m_before.Set(
                     static_cast<u8>(type), static_cast<u32>(Total(player, static_cast<ERankType>(type)) * share / 100));
         });
-    }
-
-    /// Whoever has a record that cannot be read is left out, and the others keep their places.
-    void EachPlayer(const std::function<void(Player&)>& call) const
-    {
-        for (Player* player : Players())
-            Loop::Guarded("ranking a player", [&] { call(*player); });
     }
 
     u32 Total(Player& player, ERankType type)

@@ -236,15 +236,15 @@ void Couples::TellNewName(Player& player)
     news.m_strNewName = player.Name();
     if (Player* partner = PartnerOf(player))
         partner->Send(news);
-    for (Player* other : Players()) {
-        if (RingBox& box = other->State<RingBox>(); box.m_formerPartnerId == player.Id()) {
+    EachPlayer([&](Player& other) {
+        if (RingBox& box = other.State<RingBox>(); box.m_formerPartnerId == player.Id()) {
             box.m_formerPartner = player.Name();
-            TellRings(*other);
+            TellRings(other);
         }
-        for (const LoveLetter& letter : other->State<LetterTray>().m_letters)
-            if (letter.m_sender == player.Id() && !other->IsResident()) // A resident would answer it twice.
-                other->Send(Packet(player, letter));
-    }
+        for (const LoveLetter& letter : other.State<LetterTray>().m_letters)
+            if (letter.m_sender == player.Id() && !other.IsResident()) // A resident would answer it twice.
+                other.Send(Packet(player, letter));
+    });
 }
 
 // ---- The couples of the preset
@@ -633,9 +633,10 @@ void Couples::RemoveCards(Couple& couple, const std::function<bool(const CoupleA
 
 void Couples::Step()
 {
-    for (Player* player : Players())
-        if (Couple* couple = player->IsResident() || !player->IsOnline() ? nullptr : Of(*player))
-            CollectCards(*player, *couple);
+    EachPlayer([this](Player& player) {
+        if (Couple* couple = player.IsResident() || !player.IsOnline() ? nullptr : Of(player))
+            CollectCards(player, *couple);
+    });
 }
 
 /// A posture card that one of the two has bought leaves the bag and belongs to both. It lasts as long as the item says.

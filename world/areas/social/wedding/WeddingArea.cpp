@@ -56,9 +56,10 @@ public:
                 ChangeBack(player);
         });
         State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) {
-            for (Player* other : Players())
-                if (std::ranges::count(other->State<SpentRings>().m_rings, player.Id(), &CoupleUsedRing::m_nCoupleID) > 0)
-                    TellSpentRings(*other); // Her name is engraved.
+            EachPlayer([&](Player& other) {
+                if (std::ranges::count(other.State<SpentRings>().m_rings, player.Id(), &CoupleUsedRing::m_nCoupleID) > 0)
+                    TellSpentRings(other); // Her name is engraved.
+            });
             for (GameRoom& room : Get<Rooms>().All())
                 for (InviterInfo& partner : room.m_couple)
                     if (partner.m_nRoleId == player.Id())
