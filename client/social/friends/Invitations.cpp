@@ -8,11 +8,13 @@
 #include "client/net/CClientCore.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/settings/Setting.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/ClosingClicks.h"
 
@@ -111,11 +113,35 @@ void Invitations::TellNews(const std::string& text, Callback<> onRead, Askers fr
         onRead();
     });
     const auto show = [text, read] { Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(text, read); };
-    Ask({Kind::News, std::move(from), m_lasting(show)});
+    Ask({Kind::News, std::move(from), m_lasting(show), 0, text});
+}
+
+/// Whoever ends the game during a song, or at its results, is told at the next login what came meanwhile.
+void Invitations::KeepUnread()
+{
+    constexpr Setting<std::string> kUnread("{0}_{1}_UnreadNews", {}, SettingScope::Role);
+    constexpr char kEnd = '\x1f'; // Each piece of news ends with it.
+    if (!ClientPlayer::Singleton().RoleInfo())
+        return;
+    const std::string kept = kUnread.Get();
+    if (const u32 self = ClientPlayer::Singleton().RoleID(); std::exchange(m_reader, self) != self)
+        for (const std::string_view words : Split(kept, {&kEnd, 1}, Empty::Drop))
+            TellNews(std::string(words));
+    std::string unread;
+    const auto add = [&](const Question& question) {
+        if (!question.m_words.empty())
+            unread += question.m_words + kEnd;
+    };
+    if (m_shown)
+        add(*m_shown);
+    std::ranges::for_each(m_waiting, add);
+    if (unread != kept)
+        kUnread.Set(unread);
 }
 
 void Invitations::Update()
 {
+    KeepUnread();
     const double now = Clock::UnscaledTime();
     if (Occupied::IsNow())
         MakeWay();
@@ -163,6 +189,7 @@ void Invitations::EndShown()
 
 void Invitations::ForgetRole()
 {
+    m_reader = 0;
     m_shown.reset();
     m_waiting.clear();
     m_turnedDown.clear();

@@ -28,6 +28,7 @@ public:
         Askers m_askers;
         Callback<> m_show; // Puts it on the screen. It has to look once more whether it still makes sense.
         u32 m_what = 0; // The room, the party or the card. News without it is always something new.
+        std::string m_words; // Those of news. The device keeps them until they have been read, even if the game ends before.
     };
 
     /// Nobody is invited to a room or a party during a round or the novice guide. Such an invitation does not wait either.
@@ -64,7 +65,9 @@ private:
     bool MayShow(const Waiting& question) const;
     void MakeWay() const;
     void EndShown();
+    void KeepUnread();
 
+    u32 m_reader = 0; // The role that has been told what was still unread when the game ended.
     std::vector<Waiting> m_waiting;
     std::optional<Question> m_shown; // It may have closed since the last frame.
     u32 m_box = 0; // The message box that was the last when it was shown, which may be the question's own.

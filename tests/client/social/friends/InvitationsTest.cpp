@@ -476,6 +476,28 @@ TEST_CASE("whoever has accepted an invitation to the idols waits for the answer"
     CHECK_FALSE(Modules::UI::UI_MsgWaitWnd::IsShowing());
 }
 
+TEST_CASE("whoever ends the game during a song is told at the next login what she has not read, and only once")
+{
+    InGame game("new");
+    World::HostRoom(game, 1);
+    World::StartRound(game, eDanceGameMode::Audition);
+    World::UntilSongTime(game, 8);
+    for (const std::size_t other : {2, 3}) {
+        GameMsg_S2C_NotifydHasBeenSeparated end;
+        end.m_strSeparatedBy = game.Resident(other).Name();
+        game.Push(end);
+    }
+    game.Restart("new");
+    game.Read(game.Resident(2).Name() + " has broken up");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Restart("new");
+    game.Read(game.Resident(3).Name() + " has broken up");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Restart("new");
+    game.Wait(4);
+    CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOnlyOK"));
+}
+
 TEST_CASE("what she is reading when the host starts the round comes again after it")
 {
     InGame game("new");
