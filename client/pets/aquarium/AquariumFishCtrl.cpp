@@ -79,10 +79,10 @@ void AquariumFishCtrl::TurnTo(const Vec3& direction, float share)
 
 void AquariumFishCtrl::StopMove(bool isHold)
 {
-    if (isHold)
-        m_curState = eFishChangeState::KeepHold;
-    else
-        ChangeNextState();
+    if (!isHold)
+        return ChangeNextState();
+    m_curState = eFishChangeState::KeepHold;
+    m_isLeaving = false; // It sets off from here again.
 }
 
 void AquariumFishCtrl::ChangeNextState()

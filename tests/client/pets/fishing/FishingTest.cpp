@@ -197,6 +197,26 @@ TEST_CASE("a fish gives its gift, and one that is held can be removed")
           static_cast<std::ptrdiff_t>(count) - 1);
 }
 
+TEST_CASE("a fish that was held on its way swims on from there")
+{
+    InGame game("rich");
+    AquariumCtrl& tank = OpenAquarium(game);
+    for (const Ref<AquariumFishCtrl>& fish : tank.AllFish())
+        fish->ChangeNextState();
+    game.Wait(0.5);
+    std::vector<Vec3> places;
+    for (const Ref<AquariumFishCtrl>& fish : tank.AllFish()) {
+        fish->StopMove(true);
+        places.push_back(fish->Pos());
+    }
+    game.Wait(2); // The shortest trip takes three seconds.
+    for (const Ref<AquariumFishCtrl>& fish : tank.AllFish())
+        fish->StopMove(false);
+    game.Frames(2);
+    for (std::size_t i = 0; i < places.size(); ++i)
+        CHECK(glm::distance(tank.AllFish()[i]->Pos(), places[i]) < 40);
+}
+
 TEST_CASE("the aquarium's log asks for all its visitors at once, and can be read meanwhile")
 {
     InGame game("rich");
