@@ -89,7 +89,7 @@ void UI_CoupleInfo::Reset(const Shared<OtherPlayerInfo>& partner, const Ref<Anim
 void UI_CoupleInfo::OnDeclared()
 {
     const std::string text = m_inputLoveDeclaration1->Value();
-    std::string masked = text, word, known;
+    std::string masked = text, word;
     if (FilterSensitiveWords::IsContainSensitiveWords(masked, word))
         return TellText(Format(Localization::Get("ContainSensitiveWords"), word), Tell::Tip);
     const ClientCouple& couple = ClientCouple::Singleton();
