@@ -185,7 +185,9 @@ void UI_SpiritExchangeWnd::OnClickRefreshItem()
     const Shared<ClientSpiritExchangeInfo>& info = ClientSpirit::Singleton().ExchangeInfo();
     const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
     const int most = vip ? vip->f_RefreshNumOfSpiritExchange_Free + vip->f_RefreshNumOfSpiritExchange : 0;
-    if (!info || info->alreadyRefreshCount + info->freeRefreshCount >= most)
+    if (!info) // The first offers have not come.
+        return ClientSpirit::Singleton().SendMsgGetExchangeList();
+    if (info->alreadyRefreshCount + info->freeRefreshCount >= most)
         return ClientVIP::ShowTimesNotEnough();
     if (Purse::CheckCurrencyEnoughAndTurnBuy(ClientSpirit::RefreshCurrency(), m_CurRefreshPrice))
         ClientSpirit::Singleton().SendMsgExchangeRefresh();

@@ -87,6 +87,17 @@ TEST_CASE("a locked offer of the bell stall is unlocked first, and exchanged wit
     CHECK_FALSE(InGame::Sees(cell + "/m_BtnExchange"));
 }
 
+TEST_CASE("the bell stall asks once more for offers that have not come, and blames no VIP level")
+{
+    InGame game("rich");
+    game.GetWorld().Ignore<GameMsg_C2S_Sprite_GetExchangeList>();
+    game.Open(UIFlag::ui_spirit_exchange);
+    game.Touch("ui_spirit_exchange/m_BtnRefreshItem");
+    game.Frames(2);
+    CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOK"));
+    CHECK(game.Sent<GameMsg_C2S_Sprite_GetExchangeList>().size() == 2);
+}
+
 TEST_CASE("a tap finds the slot of the magic array that it shows, in whatever order the server lists them")
 {
     InGame game("rich");
