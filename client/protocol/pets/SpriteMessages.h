@@ -35,7 +35,7 @@ ENUM(ESpriteMagicArrayReceiveRes, u8, ESpriteMagicArrayReceiveRes_Success, ESpri
 struct SpriteExchangeInfo {
     u16 m_nExchangeID{};
     bool m_bValid{}; // can still be taken
-    bool m_bLocked{}; // true means unlocked
+    bool m_bLocked{};
     FIELDS(m_nExchangeID, m_bValid, m_bLocked)
 };
 
