@@ -163,6 +163,7 @@ const std::vector<Station> kChannelStations = {
         }},
     {"bubble", "in a room his line and the answer show over their heads",
         [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false); // Another line of hers would take the bubble.
             if (Tour::Sees("ui_chat"))
                 tour.Touch("ui_chat/m_BtnClose");
             HostRoom(tour, 2);
