@@ -155,7 +155,7 @@ void ExpectOnly(Tour& tour, eNoteJudgeLevel level)
 
 std::string DanceInRealTime(Tour& tour)
 {
-    constexpr double kMostDrift = 0.25; // The mixer gives up time only when the machine stalls for longer.
+    constexpr double kMostDrift = 0.25;
     const AutoPlayer player(tour);
     tour.Until("the song's panel", [] { return Tour::Sees("ui_dress_select/m_goSongInfoNode"); });
     const RealTime time(tour);
@@ -164,7 +164,7 @@ std::string DanceInRealTime(Tour& tour)
     const double firstLead = lead();
     UntilSongTime(tour, RoundOf(tour).m_plan.m_steps.back().m_time);
     const double drift = std::abs(lead() - firstLead);
-    if (drift > kMostDrift)
+    if (drift > kMostDrift + time.StalledSeconds())
         throw std::runtime_error(Format("the music clock has drifted from the wall clock by {0} seconds", drift));
     tour.Wait(1);
     ExpectMostly(tour, eNoteJudgeLevel::Perfect, static_cast<std::size_t>(time.LateFrames()));

@@ -1,5 +1,7 @@
 #include "world/tour/harness/RealTime.h"
 
+#include <algorithm>
+#include <cmath>
 #include <thread>
 
 #include "engine/sound/Sound.h"
@@ -26,9 +28,11 @@ double RealTime::Seconds() const { return std::chrono::duration<double>(std::chr
 
 void RealTime::AwaitNextFrame()
 {
+    constexpr double kStall = 0.2;
     std::this_thread::sleep_for(std::chrono::duration<double>(++m_frames * Finger::kFrameSeconds - Seconds()));
-    const double now = Seconds();
-    m_lateFrames += now - std::exchange(m_lastFrame, now) > 1.5 * Finger::kFrameSeconds;
+    const double now = Seconds(), delay = now - std::exchange(m_lastFrame, now) - Finger::kFrameSeconds;
+    m_lateFrames += std::max(static_cast<int>(std::lround(delay / Finger::kFrameSeconds)), 0);
+    m_stalledSeconds += delay > kStall ? delay : 0;
 }
 
 } // namespace World

@@ -14,8 +14,10 @@ public:
     RealTime(const RealTime&) = delete;
 
     double Seconds() const; // The wall clock's time since it began.
-    /// Returns how many frames came more than half a frame late. A busy machine has some.
+    /// Returns how many frames did not come when they were due. A busy machine has some.
     int LateFrames() const { return m_lateFrames; }
+    /// How long the machine has stood still. The mixer gives up such time.
+    double StalledSeconds() const { return m_stalledSeconds; }
 
 private:
     void AwaitNextFrame();
@@ -23,7 +25,7 @@ private:
     Finger& m_finger;
     const std::function<void()> m_earlierHook;
     const std::chrono::steady_clock::time_point m_begin = std::chrono::steady_clock::now();
-    double m_lastFrame = 0;
+    double m_lastFrame = 0, m_stalledSeconds = 0;
     int m_frames = 0, m_lateFrames = 0;
 };
 
