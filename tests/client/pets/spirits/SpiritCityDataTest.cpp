@@ -96,11 +96,18 @@ TEST_CASE("the exchange keeps its offer until a refresh, and what was taken is m
     spirits.SendMsgGetExchangeList();
     game.Frames(3);
     REQUIRE(spirits.ExchangeInfo());
-    const auto locked = [](const ClientSpiritExchangeItem& item) { return item.bUnlock; };
-    const u16 id = std::ranges::find_if(spirits.ExchangeInfo()->listItems, locked)->exchangeID;
-    const auto item = [&] {
-        return *std::ranges::find(spirits.ExchangeInfo()->listItems, id, &ClientSpiritExchangeItem::exchangeID);
+    const auto offers = [&]() -> const auto& { return spirits.ExchangeInfo()->listItems; };
+    const auto refreshes = [&] { return spirits.ExchangeInfo()->alreadyRefreshCount + spirits.ExchangeInfo()->freeRefreshCount; };
+    const auto refresh = [&] {
+        spirits.SendMsgExchangeRefresh();
+        game.Frames(3);
     };
+    for (int draw = 0; draw < 4 && std::ranges::none_of(offers(), &ClientSpiritExchangeItem::bUnlock); ++draw)
+        refresh(); // Most offers have rare goods, which are locked.
+    const auto rare = std::ranges::find_if(offers(), &ClientSpiritExchangeItem::bUnlock);
+    REQUIRE(rare != offers().end());
+    const u16 id = rare->exchangeID;
+    const auto item = [&] { return *std::ranges::find(offers(), id, &ClientSpiritExchangeItem::exchangeID); };
     spirits.SendMsgExchange(id);
     game.Frames(3);
     CHECK(item().bValid);
@@ -110,10 +117,10 @@ TEST_CASE("the exchange keeps its offer until a refresh, and what was taken is m
     CHECK_FALSE(item().bUnlock);
     CHECK_FALSE(item().bValid);
 
-    spirits.SendMsgExchangeRefresh();
-    game.Frames(3);
-    CHECK(item().bValid);
-    CHECK(spirits.ExchangeInfo()->alreadyRefreshCount + spirits.ExchangeInfo()->freeRefreshCount == 1);
+    const int earlier = refreshes();
+    refresh();
+    CHECK(std::ranges::all_of(offers(), &ClientSpiritExchangeItem::bValid));
+    CHECK(refreshes() == earlier + 1);
 }
 
 TEST_CASE("ten eggs cost ten coins")
