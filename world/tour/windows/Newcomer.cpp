@@ -1,5 +1,7 @@
 #include "world/tour/windows/Newcomer.h"
 
+#include "client/settings/ClientSetting.h"
+
 namespace World {
 
 namespace {
@@ -41,6 +43,7 @@ void Newcomer::CreateRole(Tour& tour, const std::string& name)
 {
     tour.Type("ui_qv_create_role/m_inputName", name);
     tour.Touch(kCreateRole);
+    ClientSetting::Singleton().SetOpenNewFlashStatus(false); // The player has read today's news.
 }
 
 bool Newcomer::IsAtLogin() { return Tour::Reaches(kFirstForm.m_login) || Tour::Reaches(kKnownForm.m_login); }

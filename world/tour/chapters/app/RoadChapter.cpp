@@ -1,6 +1,5 @@
 #include "client/core/UIFlag.h"
 #include "client/core/app/GameApp.h"
-#include "client/settings/ClientSetting.h"
 #include "client/settings/LanguageSetting.h"
 #include "world/net/GameServer.h"
 #include "world/tour/Chapter.h"
@@ -12,7 +11,6 @@ namespace {
 
 void Arrive(Tour& tour)
 {
-    ClientSetting::Singleton().SetOpenNewFlashStatus(false); // The player has read today's news.
     tour.Until(
         "the city", [] { return Tour::IsInCity() && Tour::Reaches("ui_world/m_btnBag") && Tour::Reads(Newcomer::kDancer); });
 }
