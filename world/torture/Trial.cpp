@@ -20,6 +20,7 @@ constexpr const char* kTryAgain = "UI_SystemMessageBox/m_btnConfirm";
 constexpr const char* kNothingAwaited = "(no reply was awaited)";
 constexpr int kMostRecoverySteps = 12;
 constexpr int kPatientFrames = 150; // So long the player goes on waiting after reading what went wrong.
+constexpr int kFramesOfLoads = 30;
 constexpr int kFramesToAnswer = 30; // A chapter that awaits a request answers it sooner.
 
 constexpr const char* kMessagePlaces[] = {"UI_SystemMessageBox/m_labelContent", "UI_MessageBox/m_Content", Tour::kTip};
@@ -170,8 +171,8 @@ private:
             m_cityWindows = Modules::UI::UIManager::GetAllShowingUI();
         if (!m_saboteur.HasStruck() || !m_read.empty())
             return;
-        // The client can miss a reply only where it waits for one behind the mask.
-        if (!std::exchange(m_hasSeenStrike, true) && m_fault.starts_with("send-lost") && !Tour::Sees(Tour::kWaitMask))
+        // The client can miss a reply only where it waits for one behind the mask. A mask that goes at once was up for a load.
+        if (m_framesSinceStrike++ < kFramesOfLoads && m_fault.starts_with("send-lost") && !Tour::Sees(Tour::kWaitMask))
             m_read = kNothingAwaited;
         for (const char* place : kMessagePlaces)
             for (const std::string text = Tour::TextOf(place); const auto& [fault, words] : kFittingWords)
@@ -204,9 +205,8 @@ private:
     const std::string m_fault;
     std::optional<std::vector<UIFlag>> m_cityWindows; // Those that were shown on the first arrival.
     std::string m_read; // The first message that explains the fault.
-    bool m_hasSeenStrike = false;
     bool m_mayGiveUp = false;
-    int m_frames = 0, m_framesSinceMessage = 0, m_framesAsked = 0;
+    int m_frames = 0, m_framesSinceStrike = 0, m_framesSinceMessage = 0, m_framesAsked = 0;
     std::string m_told; // The message that stopped the player.
 };
 
