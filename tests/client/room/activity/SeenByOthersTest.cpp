@@ -362,9 +362,9 @@ TEST_CASE("a flight for two lands where the server has it, also if this screen i
     REQUIRE(game.m_guest.player->IsInFlight);
     game.m_guest.Body().SetPosition(game.m_beach.RoomRoot().ToWorld({0, 5, -18})); // It is above the sea.
     resident.Ask(GameMsg_C2S_EndAction());
-    game.Wait(5);
+    game.Until(
+        "her place on land", [&] { return game.ErrorOfServer(game.m_guest) < 1; }, 10);
     CHECK_FALSE(game.m_guest.IsSwimming());
-    CHECK(game.ErrorOfServer(game.m_guest) < 1);
 }
 
 TEST_CASE("a step on the way to another room is not told as one there")
