@@ -72,6 +72,7 @@ void CurveLineCtrl::Start()
     m_btnFewer->OnClick(m_life([this] { StepSegments(-kSegmentsStep); }));
     m_btnMore->OnClick(m_life([this] { StepSegments(kSegmentsStep); }));
     m_isTransforming->m_onChange.Set({this, &CurveLineCtrl::OnTransformToggle});
+    m_sheet->m_onHandleDragged = {this, &CurveLineCtrl::OnTransformToggle};
     m_btnExit->OnClick([] { Loop::Quit(); });
     CreateCruve();
     m_transform->EndTransform();

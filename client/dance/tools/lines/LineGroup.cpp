@@ -204,8 +204,12 @@ void LineGroup::Draw()
 
 void TrackCurveLineCtrl::OnDrag(const Vec2&)
 {
-    if (const UITouch* touch = UITouches::Current(); touch && Group)
-        Group->UpdateLineGroup(objectNumber, Ref(Object().GetAbove<TrackPrefabMain>())->ToSheet(touch->m_position));
+    const UITouch* touch = UITouches::Current();
+    if (!touch || !Group)
+        return;
+    const TrackPrefabMain& sheet = *Ref(Object().GetAbove<TrackPrefabMain>());
+    Group->UpdateLineGroup(objectNumber, sheet.ToSheet(touch->m_position));
+    sheet.m_onHandleDragged();
 }
 
 } // namespace Dance::MusicTool::Editor

@@ -16,7 +16,11 @@ const Color kMarkedStretch{1, 0, 0, 1};
 COMPONENT(TrackLineManager)
 COMPONENT(TrackRoundViewManager)
 
-void TrackLineManager::Awake() { UIEventListener::Get(*LineDropObj).m_onDrag.Set({this, &TrackLineManager::OnTotalLineDrop}); }
+void TrackLineManager::Awake()
+{
+    UIEventListener::Get(*LineDropObj).m_onDrag.Set({this, &TrackLineManager::OnTotalLineDrop});
+    Sheet().m_onHandleDragged = {this, &TrackLineManager::ChooseLine};
+}
 
 TrackPrefabMain& TrackLineManager::Sheet() const { return *Ref(Object().Get<TrackPrefabMain>()); }
 

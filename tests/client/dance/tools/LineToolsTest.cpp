@@ -36,7 +36,9 @@ TEST_CASE("line editor: a curve grows by sections, and a dragged anchor takes it
           std::vector<Vec2>{{320, 180}, {160, 360}, {960, 540}, {1120, 360}, {960, 540}, {800, 720}, {1120, 630}, {1280, 450}});
     CHECK(curve.allCtrlObjs.size() == 7);
 
+    game.Editor().LineRotate(0, 0);
     game.Drag("track_tool/Handle_2", {-70, 0});
+    game.Editor().LineRotate(0, 0); // It leaves the anchor where it has been dragged to.
     for (std::size_t index = 0; index < before.size(); ++index)
         CHECK(IsNear(curve.ctrl->m_points[index], before[index] - Vec2(index >= 2 && index <= 5 ? 100 : 0, 0), 1));
     REQUIRE(game.PointsOf(0).size() == 82);
@@ -129,4 +131,10 @@ TEST_CASE("curve tool: a section turns back at the edge, and the panel scales an
         CHECK(IsNear(points.back() - points.front(), chord));
         game.Touch(Format("curve_tool/{0}", section));
     }
+    game.Touch("curve_tool/isOpenScale");
+    UISlider& amount = *Ref(Ref(game.Seek("curve_tool/m_amount"))->Get<UISlider>());
+    game.Drag("curve_tool/Handle_0", {0, -70});
+    const Vec2 dragged = points.front();
+    amount.Set(0.5f); // It does not bring back the shape from before the drag.
+    CHECK(points.front() == dragged);
 }
