@@ -69,7 +69,7 @@ void UI_ItemResolveWnd::InitWndOnAwake()
 
 void UI_ItemResolveWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientItem::Str_OnResolveItemResHandle, {m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn});
+    Messenger::AddListener(MessengerEventDef::Str_OnResolveClose, {m_shown, this, &UI_ItemResolveWnd::Close});
     Messenger::AddListener(BagEvents::Str_OnResolveItemByPwd, {m_shown, this, &UI_ItemResolveWnd::ResolverItemHandler});
 }
 
@@ -158,11 +158,11 @@ void UI_ItemResolveWnd::ResolverItemHandler()
     OrderedMap<i64, u8> counts;
     counts.Set(m_itemData->SingleID(), static_cast<u8>(m_count.Value()));
     ClientItem& bag = ClientItem::Singleton();
+    const Callback<bool> onReply{m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn};
     if (IsBabyItem())
-        ClientBaby::Singleton().BabyDecompose(
-            counts, bag.ResolvePwd(), {m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn});
+        ClientBaby::Singleton().BabyDecompose(counts, bag.ResolvePwd(), onReply);
     else
-        bag.ResolveItem(std::move(counts), bag.ResolvePwd());
+        bag.ResolveItem(std::move(counts), bag.ResolvePwd(), onReply);
 }
 
 void UI_ItemResolveWnd::OnDecomposedMsgReturn(bool success)
@@ -171,7 +171,6 @@ void UI_ItemResolveWnd::OnDecomposedMsgReturn(bool success)
         return;
     UI_ItemRewardWnd::Create(Yield());
     Messenger::Broadcast(MessengerEventDef::Str_OnResolveClose);
-    Close();
 }
 
 } // namespace Modules::UI

@@ -83,9 +83,9 @@ void UI_QuickResolve::InitWndOnAwake()
 
 void UI_QuickResolve::RegisterMessage()
 {
+    Messenger::AddListener(MessengerEventDef::Str_OnResolveClose, {m_shown, this, &UI_QuickResolve::Close});
     Messenger::AddListener(BagEvents::Str_ResetResolveRewardUI, {m_shown, this, &UI_QuickResolve::ResetResolveRewardUI});
     Messenger::AddListener(BagEvents::Str_OnQuickResolve, {m_shown, this, &UI_QuickResolve::QuickResolveHandler});
-    Messenger::AddListener(ClientItem::Str_OnResolveItemResHandle, {m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn});
 }
 
 void UI_QuickResolve::OnShowWnd(const UIWndData& wndData)
@@ -152,17 +152,17 @@ void UI_QuickResolve::QuickResolveHandler()
         if (stack->IsSelect)
             ++dict[stack->SingleID()];
     ClientItem& bag = ClientItem::Singleton();
+    const Callback<bool> onReply{m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn};
     if (m_isBaby)
-        ClientBaby::Singleton().BabyDecompose(dict, bag.ResolvePwd(), {m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn});
+        ClientBaby::Singleton().BabyDecompose(dict, bag.ResolvePwd(), onReply);
     else
-        bag.ResolveItem(std::move(dict), bag.ResolvePwd());
+        bag.ResolveItem(std::move(dict), bag.ResolvePwd(), onReply);
 }
 
 void UI_QuickResolve::OnDecomposedMsgReturn(bool success)
 {
     if (!success)
         return;
-    Close();
     if (!m_yield.empty())
         UI_ItemRewardWnd::Create(m_yield);
     Messenger::Broadcast(MessengerEventDef::Str_OnResolveClose);

@@ -46,11 +46,6 @@ void FormulaWnd::InitWndOnAwake()
     m_NeedItems.Make(*itemsGroup, *m_needPattern);
 }
 
-void FormulaWnd::RegisterMessage()
-{
-    Messenger::AddListener(ClientSynthesis::Str_OnSynthetiseRes, {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
-}
-
 void FormulaWnd::SetCategories(std::vector<Category> categories, int firstTab)
 {
     m_categories = std::move(categories);
@@ -161,10 +156,11 @@ void FormulaWnd::OnClickSynthesis()
     if (Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
             {!Purse::CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
         return;
+    const Callback<bool> onReply{m_shown, this, &FormulaWnd::OnSynthetiseCallback};
     if (m_formulaType == FormulaType::Baby)
-        return ClientBaby::Singleton().BabySynthesize(
-            formula.FormulaID(), Amount(), {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
-    ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), Amount());
+        ClientBaby::Singleton().BabySynthesize(formula.FormulaID(), Amount(), onReply);
+    else
+        ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), Amount(), onReply);
 }
 
 void FormulaWnd::OnSynthetiseCallback(bool success)

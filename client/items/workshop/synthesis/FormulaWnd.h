@@ -39,7 +39,6 @@ protected:
 
 public:
     void InitWndOnAwake() override;
-    void RegisterMessage() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void OnChooseFormulaItem(const Shared<ClientFormulaData>& formula);

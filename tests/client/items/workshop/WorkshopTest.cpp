@@ -1,6 +1,7 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/workshop/UI_MagicShopWnd.h"
+#include "client/items/workshop/UI_SynthesisWnd.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/RoleRecords.h"
@@ -113,6 +114,18 @@ TEST_CASE("a synthesis takes materials and money, and shows the product after it
     CHECK(game.Me().Count(kGoldItem) == gold - 125 * 200);
 }
 
+TEST_CASE("a covered workshop does not show what another window makes")
+{
+    InGame game("rich", [](World::Player& player) { player.Give(kThread, 20); });
+    const Shared<ClientFormulaData> formula = OpenWorkshop(game).CurrentChooseFormula();
+    game.Open(UIFlag::ui_synthesis);
+    UIManager::GetUIWnd<UI_SynthesisWnd>(UIFlag::ui_synthesis)->OnChooseFormulaItem(formula);
+    game.Touch("ui_synthesis/m_BtnSynthesis");
+    World::TakeReceivedItems(game);
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("ui_item_reward"));
+}
+
 TEST_CASE("the workshop sends nothing that the server must refuse")
 {
     InGame game("new", [](World::Player& player) { player.Give(kThread, 3); });
@@ -185,6 +198,20 @@ TEST_CASE("a dress for a day is taken apart without money")
     World::TakeReceivedItems(game);
     CHECK(game.Me().Count(kSpareDress) == 0);
     CHECK(game.Me().Count(eConsumeItemType::Gold) == 1);
+}
+
+TEST_CASE("of two windows that decompose, only the one that has done so tells what it has yielded")
+{
+    InGame game("new", [](World::Player& player) { player.Give(kSpareDress, 3); });
+    World::OpenBag(game);
+    World::TouchBagItem(game, kSpareDress, "m_BtnResolve");
+    UIEventListener::Get(*game.Seek("ui_bag/m_BtnQuickResolve")).OnClick(); // A quick second tap.
+    game.Find("ui_quickresolve/Item0");
+    game.Touch("ui_quickresolve/BtnQuickResolve");
+    World::TakeReceivedItems(game);
+    game.Wait(1);
+    for (const char* window : {"ui_item_reward", "ui_item_resolve"}) // What the other one shows may be gone.
+        CHECK_FALSE(game.Sees(window));
 }
 
 TEST_CASE("quick decomposition takes the ticked spares and keeps one of each")
