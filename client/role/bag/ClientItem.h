@@ -87,7 +87,7 @@ public:
 
     // Requests (ItemRequests.cpp)
     void UseItem(i64 singleID, u32 count, u32 option = 0);
-    void ResolveItem(OrderedMap<i64, u8> counts, const Secret<std::string>& code, Callback<bool> onReply = {});
+    void ResolveItem(OrderedMap<i64, u8> counts, const Secret<std::string>& code);
     void SellItem(u32 /*itemID*/, u32 /*count*/) {} // The game does not offer selling.
     void DecomposeCode(const Secret<std::string>& oldCode, const Secret<std::string>& newCode, Callback<> onDone = {});
 

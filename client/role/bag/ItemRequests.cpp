@@ -2,13 +2,23 @@
 #include "client/core/app/AppInterface.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/role/bag/ClientItem.h"
-#include "client/ui/requests/Outcome.h"
+#include "client/ui/requests/Ask.h"
 
 namespace ClientData {
 
-using Modules::UI::Announced;
 using Modules::UI::Ask;
 using Modules::UI::Tell;
+
+namespace {
+
+/// Makes the reply handler that broadcasts whether the request succeeded.
+auto AnnounceOutcome(Lifetime& life, Event<bool> event)
+{
+    return Ask(
+        life, [event] { Messenger::Broadcast(event, true); }, Tell::Box, life([event] { Messenger::Broadcast(event, false); }));
+}
+
+} // namespace
 
 void ClientItem::UseItem(i64 singleID, u32 count, u32 option)
 {
@@ -16,15 +26,15 @@ void ClientItem::UseItem(i64 singleID, u32 count, u32 option)
     msg.m_nSingleID = singleID;
     msg.m_nCount = static_cast<u8>(count);
     msg.m_nOptional = static_cast<u8>(option);
-    AppInterface::Requests<ItemRequests>().SendMsg_Item_Use(msg, Announced(m_life, Str_OnUseItemResHandle, {}));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_Use(msg, AnnounceOutcome(m_life, Str_OnUseItemResHandle));
 }
 
-void ClientItem::ResolveItem(OrderedMap<i64, u8> counts, const Secret<std::string>& code, Callback<bool> onReply)
+void ClientItem::ResolveItem(OrderedMap<i64, u8> counts, const Secret<std::string>& code)
 {
     GameMsg_C2S_Item_Decompose msg;
     msg.m_mapItems = std::move(counts);
     msg.m_strCode = code;
-    AppInterface::Requests<ItemRequests>().SendMsg_Item_Decompose(msg, Announced(m_life, Str_OnResolveItemResHandle, onReply));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_Decompose(msg, AnnounceOutcome(m_life, Str_OnResolveItemResHandle));
 }
 
 void ClientItem::DecomposeCode(const Secret<std::string>& oldCode, const Secret<std::string>& newCode, Callback<> onDone)

@@ -54,6 +54,7 @@ private:
     CountPicker m_count;
     u32 m_NeedCount = 0;
     eConsumeItemType m_NeedConsumeType = eConsumeItemType::None;
+    bool m_hasAsked = false; // The result reaches every open window, and only the one that has asked tells it.
 };
 
 WINDOW(UI_ItemResolveWnd, ui_item_resolve)
@@ -69,7 +70,7 @@ void UI_ItemResolveWnd::InitWndOnAwake()
 
 void UI_ItemResolveWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::Str_OnResolveClose, {m_shown, this, &UI_ItemResolveWnd::Close});
+    Messenger::AddListener(ClientItem::Str_OnResolveItemResHandle, {m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn});
     Messenger::AddListener(BagEvents::Str_OnResolveItemByPwd, {m_shown, this, &UI_ItemResolveWnd::ResolverItemHandler});
 }
 
@@ -158,19 +159,24 @@ void UI_ItemResolveWnd::ResolverItemHandler()
     OrderedMap<i64, u8> counts;
     counts.Set(m_itemData->SingleID(), static_cast<u8>(m_count.Value()));
     ClientItem& bag = ClientItem::Singleton();
-    const Callback<bool> onReply{m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn};
+    m_hasAsked = true;
     if (IsBabyItem())
-        ClientBaby::Singleton().BabyDecompose(counts, bag.ResolvePwd(), onReply);
+        ClientBaby::Singleton().BabyDecompose(
+            counts, bag.ResolvePwd(), {m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn});
     else
-        bag.ResolveItem(std::move(counts), bag.ResolvePwd(), onReply);
+        bag.ResolveItem(std::move(counts), bag.ResolvePwd());
 }
 
 void UI_ItemResolveWnd::OnDecomposedMsgReturn(bool success)
 {
+    const bool isOwn = std::exchange(m_hasAsked, false);
     if (!success)
         return;
+    if (!isOwn) // What it shows may be gone.
+        return Close();
     UI_ItemRewardWnd::Create(Yield());
     Messenger::Broadcast(MessengerEventDef::Str_OnResolveClose);
+    Close();
 }
 
 } // namespace Modules::UI

@@ -55,6 +55,7 @@ private:
     ItemList m_curItemList;
     RowList<UI_QuickResolveItem> m_cells;
     std::vector<RewardItemElem> m_yield; // Of what is ticked.
+    bool m_hasAsked = false; // The result reaches every open window, and only the one that has asked tells it.
 };
 
 COMPONENT(UI_QuickResolveItem)
@@ -83,9 +84,9 @@ void UI_QuickResolve::InitWndOnAwake()
 
 void UI_QuickResolve::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::Str_OnResolveClose, {m_shown, this, &UI_QuickResolve::Close});
     Messenger::AddListener(BagEvents::Str_ResetResolveRewardUI, {m_shown, this, &UI_QuickResolve::ResetResolveRewardUI});
     Messenger::AddListener(BagEvents::Str_OnQuickResolve, {m_shown, this, &UI_QuickResolve::QuickResolveHandler});
+    Messenger::AddListener(ClientItem::Str_OnResolveItemResHandle, {m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn});
 }
 
 void UI_QuickResolve::OnShowWnd(const UIWndData& wndData)
@@ -152,16 +153,20 @@ void UI_QuickResolve::QuickResolveHandler()
         if (stack->IsSelect)
             ++dict[stack->SingleID()];
     ClientItem& bag = ClientItem::Singleton();
-    const Callback<bool> onReply{m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn};
+    m_hasAsked = true;
     if (m_isBaby)
-        ClientBaby::Singleton().BabyDecompose(dict, bag.ResolvePwd(), onReply);
+        ClientBaby::Singleton().BabyDecompose(dict, bag.ResolvePwd(), {m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn});
     else
-        bag.ResolveItem(std::move(dict), bag.ResolvePwd(), onReply);
+        bag.ResolveItem(std::move(dict), bag.ResolvePwd());
 }
 
 void UI_QuickResolve::OnDecomposedMsgReturn(bool success)
 {
+    const bool isOwn = std::exchange(m_hasAsked, false);
     if (!success)
+        return;
+    Close();
+    if (!isOwn)
         return;
     if (!m_yield.empty())
         UI_ItemRewardWnd::Create(m_yield);

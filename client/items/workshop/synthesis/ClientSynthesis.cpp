@@ -6,7 +6,7 @@
 #include "client/protocol/items/ItemMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/ui/requests/Outcome.h"
+#include "client/ui/requests/Ask.h"
 
 namespace ClientData {
 
@@ -144,13 +144,15 @@ bool ClientSynthesis::HasItemInSubCategory(ItemBagFilter_Main main, u8 sub, Form
     });
 }
 
-void ClientSynthesis::SendMsgSynthetiseItem(u32 formulaID, u32 count, Callback<bool> onReply)
+void ClientSynthesis::SendMsgSynthetiseItem(u32 formulaID, u32 count)
 {
     GameMsg_C2S_Item_Synthesize msg;
     msg.m_nFormulaID = formulaID;
     msg.m_nCount = static_cast<u16>(std::min(count, kMostAtOnce));
     AppInterface::Requests<ItemRequests>().SendMsg_Item_Synthesize(
-        msg, Modules::UI::Announced(m_life, Str_OnSynthetiseRes, onReply));
+        msg, Modules::UI::Ask(
+                 m_life, [] { Messenger::Broadcast(Str_OnSynthetiseRes, true); }, Modules::UI::Tell::Box,
+                 m_life([] { Messenger::Broadcast(Str_OnSynthetiseRes, false); })));
 }
 
 } // namespace ClientData

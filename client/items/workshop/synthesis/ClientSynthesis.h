@@ -30,7 +30,7 @@ public:
     /// Only reads the CanSynthesis that the test of the main category has written.
     bool HasItemInSubCategory(ItemBagFilter_Main main, u8 sub, FormulaType type, TabSet tabs);
 
-    void SendMsgSynthetiseItem(u32 formulaID, u32 count, Callback<bool> onReply = {});
+    void SendMsgSynthetiseItem(u32 formulaID, u32 count);
 
 private:
     using Category = std::pair<ItemBagFilter_Main, FormulaType>;

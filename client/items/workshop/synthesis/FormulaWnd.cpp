@@ -46,6 +46,11 @@ void FormulaWnd::InitWndOnAwake()
     m_NeedItems.Make(*itemsGroup, *m_needPattern);
 }
 
+void FormulaWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientSynthesis::Str_OnSynthetiseRes, {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
+}
+
 void FormulaWnd::SetCategories(std::vector<Category> categories, int firstTab)
 {
     m_categories = std::move(categories);
@@ -156,20 +161,23 @@ void FormulaWnd::OnClickSynthesis()
     if (Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
             {!Purse::CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
         return;
-    const Callback<bool> onReply{m_shown, this, &FormulaWnd::OnSynthetiseCallback};
+    m_hasAsked = true;
     if (m_formulaType == FormulaType::Baby)
-        ClientBaby::Singleton().BabySynthesize(formula.FormulaID(), Amount(), onReply);
-    else
-        ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), Amount(), onReply);
+        return ClientBaby::Singleton().BabySynthesize(
+            formula.FormulaID(), Amount(), {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
+    ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), Amount());
 }
 
 void FormulaWnd::OnSynthetiseCallback(bool success)
 {
+    const bool isOwn = std::exchange(m_hasAsked, false);
     if (!success || !m_chooseFormulaData)
         return;
+    m_cells.Refresh();
+    if (!isOwn)
+        return ShowFormulaInfo();
     const ClientItemData& product = *m_chooseFormulaData->SynthesisItem();
     const u64 count = std::min<u64>(u64{Amount()} * product.Count(), std::numeric_limits<u32>::max());
-    m_cells.Refresh();
     m_shown.Run(PlaySynthetiseEffect(UnseenRewards({{product.ItemID(), static_cast<u32>(count), product.MatureTimestamp()}})));
 }
 

@@ -39,6 +39,7 @@ protected:
 
 public:
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void OnChooseFormulaItem(const Shared<ClientFormulaData>& formula);
@@ -79,6 +80,7 @@ private:
     CountPicker m_amount;
     u32 m_MaxSynthetiseCount = 0;
     bool m_IsEnough = false;
+    bool m_hasAsked = false; // The result reaches every open window, and only the one that has asked tells it.
     ImageSlot m_CurrencyAsset;
 };
 
