@@ -274,7 +274,7 @@ void ClientChat::AddInfo(const Shared<ChatInfo>& info)
         ChatCommonDef::AddLine(m_DicChat[tag], info);
     if (info->Channel == eChatChannel::World && (info->HornType == HornType::BigHorn || info->HornType == HornType::GroupHorn))
         ChatCommonDef::AddLine(m_DicChat[BigHorn], info);
-    if (tag == Group && CurrShowTag != Group) {
+    if (tag == Group && IsUnread(*info, Group)) {
         ++GroupChatTipsCount;
         Messenger::Broadcast(Str_RefreshWorldGroupChatTips);
     }
@@ -293,7 +293,7 @@ void ClientChat::FileInConversation(const Shared<ChatInfo>& info)
     if (!chat)
         return;
     ChatCommonDef::AddLine(chat->m_ListChat, info);
-    if (CurrShowTag != eChatTagType::Priv) {
+    if (IsUnread(*info, eChatTagType::Priv)) {
         ++PrivateChatTipsCount;
         m_newestUnreadFrom = info->SenderRoleID;
         Messenger::Broadcast(Str_RefreshWorldChatTips);

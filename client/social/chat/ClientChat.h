@@ -31,7 +31,7 @@ public:
     static constexpr Event<> Str_ClearnTotlaScreen{"ClearnTotlaScreen"};
     static constexpr u16 WorldPrivInfoLimit = 99, WorldGroupInfoLimit = 99;
 
-    // The chat window writes these. A line counts as unread unless its tag is on the screen.
+    // The chat window writes these.
     eChatTagType CurrShowTag = eChatTagType::System;
     eChatTagType CurrShowChanellTag = eChatTagType::Total; // The tag that was shown last.
     HornType CurrSendHornType = HornType::BigHorn;
@@ -101,6 +101,8 @@ private:
     void FileOfflineLines();
     void FileInConversation(const Shared<ChatInfo>& info);
     void Announce(const Shared<ChatInfo>& info);
+    /// Whether another player wrote it while its tag was not on the screen.
+    bool IsUnread(const ChatInfo& info, eChatTagType tag) const { return !info.IsSenderSelf && CurrShowTag != tag; }
     /// Returns to whom the player has lately written that text, or else the last receiver.
     u32 ReceiverOf(std::string_view text) const;
     void SendAutoInfo();

@@ -153,6 +153,27 @@ TEST_CASE("the unread button opens the newest writer, and an answer goes to that
     CHECK(!game.Sees("ui_world_chat_ctrl/m_BtnPrivate"));
 }
 
+TEST_CASE("the player's own lines are not unread, also when they come back after the chat has been closed")
+{
+    InGame game;
+    Hear(game, 0, eChatChannel::Private, "first");
+    game.Touch("ui_world_chat_ctrl/m_BtnPrivate");
+    game.Touch("ui_chat/m_BtnClose");
+    game.UntilGone("ui_chat");
+    GameMsg_S2C_Chat_PrivateSelf written;
+    written.m_playerSender = game.Resident(0).Info();
+    written.m_strTxt = "hello";
+    game.Push(written);
+    GameMsg_S2C_Chat said;
+    said.m_playerSender = game.Me().Info();
+    said.m_nChannel = static_cast<u8>(eChatChannel::DanceGroup);
+    said.m_strText = "hello, group";
+    game.Push(said);
+    CHECK_FALSE(game.Sees("ui_world_chat_ctrl/m_BtnPrivate"));
+    CHECK_FALSE(game.Sees("ui_world_chat_ctrl/m_BtnGroup"));
+    game.Read("hello, group");
+}
+
 TEST_CASE("a long history has few rows, and a reader who scrolls back is not pulled down")
 {
     InGame game;
