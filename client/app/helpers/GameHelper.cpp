@@ -118,8 +118,8 @@ bool GameHelper::TryGetPrice(u32 itemId, u32& price, std::string_view& icon)
 {
     price = 0;
     icon = {};
-    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(itemId);
-    if (!goods || goods->m_IsNotForSale)
+    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetOffer(itemId);
+    if (!goods)
         return false;
     price = goods->FirstPrice().m_CurrentPrice;
     icon = SpriteOfCurrency(goods->m_CurrencyType);
@@ -131,8 +131,8 @@ bool GameHelper::QuickBuyItem(
 {
     using namespace Modules::UI;
     ClientMall& mall = ClientMall::Singleton();
-    const Shared<ClientGoodsData> goods = mall.GetGoodsByID(itemId);
-    if (!goods || goods->m_IsNotForSale) {
+    const Shared<ClientGoodsData> goods = mall.GetOffer(itemId);
+    if (!goods) {
         Log::Error("此道具未加到商城配置中，id:  {0}", itemId);
         UIMessageMgr::ShowMessageTips(Localization::Get("此道具不是商品"));
         return false;

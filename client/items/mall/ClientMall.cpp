@@ -68,6 +68,12 @@ Shared<ClientGoodsData> ClientMall::GetGoodsByID(u32 itemId) const
     return goods ? *goods : nullptr;
 }
 
+Shared<ClientGoodsData> ClientMall::GetOffer(u32 itemId) const
+{
+    const Shared<ClientGoodsData> goods = GetGoodsByID(itemId);
+    return goods && !goods->m_IsNotForSale ? goods : nullptr;
+}
+
 bool ClientMall::Buy(OpenShoppingCartType cart, Callback<u8> onBought)
 {
     const auto onReturn = [onBought](const GameMsg_S2C_Mall_BuyRes& reply) {

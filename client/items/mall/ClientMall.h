@@ -49,6 +49,7 @@ public:
     void OnPushMsgMallAllGoodsInfo(const GameMsg_S2C_Mall_Sync& msg);
 
     Shared<ClientGoodsData> GetGoodsByID(u32 itemId) const; // It returns null for an item that the mall lacks.
+    Shared<ClientGoodsData> GetOffer(u32 itemId) const; // It also returns null for one that the mall shows but does not sell.
 
     // The lists of the tabs, in the order of arrival (MallLists.cpp)
     GoodsList GetRecommendGoods(MallFilter_Recommend tab, Sex_Type sex, bool isBaby = false) const;

@@ -111,8 +111,8 @@ bool ShoppingCartData::Collect(Cart cart, const Shared<ClientGoodsData>& goods, 
 
 bool ShoppingCartData::Append(Cart cart, u32 mallID, ePriceType priceType)
 {
-    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(mallID);
-    if (!goods || goods->m_IsNotForSale)
+    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetOffer(mallID);
+    if (!goods)
         return false;
     GetGoodsByType(cart).push_back(MakeShared<ShoppingCart_Goods>(goods, priceType));
     return true;

@@ -70,8 +70,8 @@ void UI_QuickBuyWnd::OnAskedAgain(const UIWndData& wndData)
 void UI_QuickBuyWnd::ShowOrder(const UIWndData& wndData)
 {
     const QuickBuyExData* data = wndData.Get<QuickBuyExData>();
-    const Shared<ClientGoodsData> goods = data ? ClientMall::Singleton().GetGoodsByID(data->buyID) : nullptr;
-    if (!goods || !goods->m_ItemData || goods->m_IsNotForSale) {
+    const Shared<ClientGoodsData> goods = data ? ClientMall::Singleton().GetOffer(data->buyID) : nullptr;
+    if (!goods || !goods->m_ItemData) {
         RefuseItem();
         return;
     }

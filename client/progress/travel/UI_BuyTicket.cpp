@@ -34,13 +34,12 @@ void UI_TravelWorld_Ticket::Reset(const TableText::RewardItem& ticket, i32 index
     m_ticketName->SetText(item->f_Name());
     m_imageAsset.Show(*Icon, ItemPicture(item));
     const bool isOwned = ClientItem::Singleton().GetItemAllCount(ticket.ItemID) > 0;
-    const Shared<ClientGoodsData> offer = ClientMall::Singleton().GetGoodsByID(ticket.ItemID);
-    const bool isSold = offer && !offer->m_ListPrices.empty();
+    const Shared<ClientGoodsData> offer = ClientMall::Singleton().GetOffer(ticket.ItemID);
     BtnText->SetKey(isOwned ? "激活" : "购买");
     BtnText->SetColor(isOwned ? kInkOnGold : kWhite);
     BtnBuyOrActive->Object().Get<UISprite>()->SetSprite(isOwned ? "new/bg_btn_1" : "new/bg_btn_2");
     for (SceneObject* part : {&BtnBuyOrActive->Object(), &Gem->Object(), &Price->Object()})
-        part->SetActive(isOwned || isSold);
+        part->SetActive(isOwned || offer);
 
     const Callback<> showAgain = m_life([this, ticket, index, sceneID] { Reset(ticket, index, sceneID); });
     if (isOwned) {
@@ -51,7 +50,7 @@ void UI_TravelWorld_Ticket::Reset(const TableText::RewardItem& ticket, i32 index
             const std::string question = Localization::Get("你确定要使用一张{0}进行激活吗？");
             UIMessageMgr::ShowMessageBoxOKCancel(Format(question, item->f_Name()), use);
         }));
-    } else if (isSold) {
+    } else if (offer) {
         Gem->SetSprite(BagWndData_Def::GetUICurrencySpriteName(static_cast<u32>(offer->m_CurrencyType)));
         Price->SetText(std::to_string(offer->m_ListPrices.front().m_CurrentPrice));
         BtnBuyOrActive->OnClick(m_life([=] { UI_QuickBuyWnd::CreateWnd(item->f_ItemID, 1, showAgain, true); }));

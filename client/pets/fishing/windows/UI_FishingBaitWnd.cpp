@@ -68,7 +68,7 @@ void UI_Cell_FishingBait::Show(u32 bait, const Callback<>& onEquip, const Callba
 {
     const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(bait);
     const u32 count = ClientItem::Singleton().GetItemAllCount(bait);
-    const bool isSold = static_cast<bool>(ClientMall::Singleton().GetGoodsByID(bait));
+    const bool isSold = static_cast<bool>(ClientMall::Singleton().GetOffer(bait));
     m_LabelName->SetText(row->f_Name());
     m_LabelRes->SetText(row->f_Description());
     m_icon.Show(*m_TxIcon, ItemPicture(row));

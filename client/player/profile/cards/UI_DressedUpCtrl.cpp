@@ -64,7 +64,7 @@ void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObje
 
     const bool isOwned = ClientDressup::IsHaveDressedUp(data.m_ItemID);
     const bool isForSale = !isOwned && data.m_DressupConfig && data.m_DressupConfig->f_Unlock == 1;
-    const Shared<ClientGoodsData> goods = isForSale ? ClientMall::Singleton().GetGoodsByID(data.m_ItemID) : nullptr;
+    const Shared<ClientGoodsData> goods = isForSale ? ClientMall::Singleton().GetOffer(data.m_ItemID) : nullptr;
     if (isForSale && !goods)
         Log::Error("Goods data is none, item id: {0}", data.m_ItemID);
     m_isSold = bool(goods);

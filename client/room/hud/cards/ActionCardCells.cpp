@@ -134,12 +134,11 @@ void ActionCardItemCtrl::ShowEquipment()
 
 void ActionCardItemCtrl::ShowPrice()
 {
-    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(m_currActionCfg->f_item);
-    const bool isSold = goods && !goods->m_IsNotForSale;
-    buyBtnGo->SetActive(isSold);
-    fromBtnGo->SetActive(!isSold);
-    lblNotForSale->SetActive(!isSold);
-    if (isSold)
+    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetOffer(m_currActionCfg->f_item);
+    buyBtnGo->SetActive(bool(goods));
+    fromBtnGo->SetActive(!goods);
+    lblNotForSale->SetActive(!goods);
+    if (goods)
         ShowCardPrice(*goods, *buyLbl, *moneyTypeSpr);
 }
 
@@ -182,7 +181,7 @@ u32 UI_QVActionCardWidget::ItemCount() const { return ClientItem::Singleton().Ge
 void UI_QVActionCardWidget::ResetButtons(bool isSelected, bool isUsing)
 {
     const bool isOwned = ItemCount() > 0;
-    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(m_configCard->f_item);
+    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetOffer(m_configCard->f_item);
     m_objSelected->SetActive(isSelected);
     m_btnBuy->SetActive(!isOwned && goods);
     m_flagNoSale->SetActive(!isOwned && !goods);

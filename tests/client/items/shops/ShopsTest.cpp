@@ -20,6 +20,7 @@
 #include "client/role/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace {
 
@@ -190,6 +191,30 @@ TEST_CASE("a quick second tap on a window that shrinks already buys nothing more
         TapTwice(game, "ui_spirit_consume_tips/btnOK", 1);
     }
     CHECK(answers == 1);
+}
+
+TEST_CASE("what the mall shows but does not sell has no button that buys it")
+{
+    constexpr u32 kBait = 28101, kWayToStand = 36051;
+    InGame game;
+    GameMsg_S2C_Mall_Sync mall;
+    for (const u32 item : {kBait, kWayToStand}) {
+        MallData& offer = mall.m_listData.emplace_back();
+        offer.m_nItemType = item;
+        offer.m_nCurrency = MallCurrencyType::MallCurrencyType_Gem;
+        offer.m_nPrice1 = offer.m_nPrice3 = 20;
+        offer.m_nDiscount = 100;
+        offer.m_bNonsale = true;
+    }
+    game.Push(mall);
+    game.Open(UIFlag::ui_fishing_bait);
+    game.Find("ui_fishing_bait/btnOK");
+    CHECK_FALSE(game.Sees("ui_fishing_bait/m_Grid/#1/m_BtnBuy"));
+    UIManager::HideUIWnd(UIFlag::ui_fishing_bait);
+    OpenOwnProfile(game);
+    game.Touch("m_btnBeautify");
+    game.Touch("TabMoves/#1");
+    CHECK(game.Sees("m_slotGrid/0/m_flagNoSale"));
 }
 
 TEST_CASE("a discounted posture card shows the price that is charged")
