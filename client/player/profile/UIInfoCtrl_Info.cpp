@@ -50,7 +50,7 @@ void UIInfoCtrl_Info::Reset()
     ShowBirthday(month, day);
     ShowMood();
     m_achievements->ResetMine();
-    m_signature.Show(*m_SignInput, role.m_strSignature);
+    m_signature.Show(*m_SignInput, role.m_strSignature, "signature");
     ShowBadges(ClientBlindBox::Singleton().ListBadge());
     const ClientCouple& couple = ClientCouple::Singleton();
     const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/player/profile/ProfileSheet.h"
+#include "client/role/record/ServerText.h"
 #include "client/ui/bricks/EffectSlot.h"
-#include "client/ui/bricks/ServerText.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 

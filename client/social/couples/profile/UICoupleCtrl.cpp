@@ -10,7 +10,6 @@
 #include "client/role/record/ClientBeautify.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
-#include "client/role/record/Unfinished.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/social/couples/diary/LoverDiaryWindows.h"
@@ -71,10 +70,8 @@ void UI_CoupleInfo::Reset(const Shared<OtherPlayerInfo>& partner, const Ref<Anim
     m_playerHeadLeft->Show(Person::Self());
     m_playerHeadRight->Show(partner->BaseInfo());
     ShowIntimacy(info.m_nIntimacy, "LV.{0}", *m_labelIntimacyLevel, *m_barIntimacyExp, *m_labelExp);
-    if (m_declaration.Show(*m_inputLoveDeclaration1, GetDeclaration(info, ClientPlayer::Singleton().RoleID()))) {
-        m_draft.End();
-        KeepUnfinished(m_draft, *m_inputLoveDeclaration1, Format("declaration of couple {0}", info.m_nDBIndexID));
-    }
+    m_declaration.Show(*m_inputLoveDeclaration1, GetDeclaration(info, ClientPlayer::Singleton().RoleID()),
+        Format("declaration of couple {0}", info.m_nDBIndexID));
     m_labelLoveDeclaration2->SetText(PlainText(GetDeclaration(info, couple.CoupleId())));
     m_labelDay->SetText(couple.IsMarried() ? couple.WeddingDay() : Localization::Get("Not married yet|尚未结婚"));
     m_Diary->Object().SetActive(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));

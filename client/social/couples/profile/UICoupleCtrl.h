@@ -1,8 +1,8 @@
 #pragma once
+#include "client/role/record/ServerText.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "client/social/couples/profile/UI_SearchCouple.h"
 #include "client/ui/bricks/EffectSlot.h"
-#include "client/ui/bricks/ServerText.h"
 #include "engine/ui/UIInput.h"
 
 namespace GMClient {
@@ -42,7 +42,6 @@ private:
     Ref<AnimationCouple> m_animCouple;
     EffectSlot m_effectRing;
     ServerText m_declaration;
-    Lifetime m_draft;
 };
 
 /// The couple tab of the player's own profile. A single player finds the search for a partner there.

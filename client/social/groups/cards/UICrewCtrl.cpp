@@ -2,7 +2,6 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
-#include "client/role/record/Unfinished.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupEvents.h"
@@ -59,10 +58,7 @@ void UICrewCtrl::Reset()
     m_labelAnnouncement->SetText(PlainText(base.m_strAnno));
     m_badge.Show(*m_TxIcon, base.m_nID, base.m_nIsCustomPhoto);
     m_inputCrewNotice->Object().SetActive(model.SelfHasRight(ePosJurisdiction::UpdateAnnouncement));
-    if (m_notice.Show(*m_inputCrewNotice, base.m_strAnno)) {
-        m_draft.End();
-        KeepUnfinished(m_draft, *m_inputCrewNotice, Format("announcement of group {0} in the profile", base.m_nID));
-    }
+    m_notice.Show(*m_inputCrewNotice, base.m_strAnno, Format("announcement of group {0} in the profile", base.m_nID));
 }
 
 void UICrewCtrl::OnCrewNoticeSubmit()

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/role/record/ServerText.h"
 #include "client/social/groups/badges/BadgeLoadHelp.h"
-#include "client/ui/bricks/ServerText.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -31,7 +31,6 @@ private:
 
     BadgeSlot m_badge;
     ServerText m_notice;
-    Lifetime m_draft;
 };
 
 } // namespace Modules::UI

@@ -9,6 +9,24 @@
 
 using namespace Modules::UI;
 
+namespace {
+
+/// The player gets another group and another partner.
+void JoinOthers(InGame& game)
+{
+    World::Player& me = game.Me();
+    REQUIRE(me.Ask(GameMsg_C2S_DanceGroup_Quit()));
+    GameMsg_C2S_DanceGroup_Create newGroup;
+    newGroup.m_strName = "Night owls";
+    REQUIRE(me.Ask(newGroup));
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    couples.Part(me);
+    couples.Tell(couples.Join(me, game.Resident(5)));
+    game.Frames(3);
+}
+
+} // namespace
+
 TEST_CASE("what a player has half written or chosen is there again when a page that covered it has gone")
 {
     InGame game("richboy");
@@ -66,6 +84,7 @@ TEST_CASE("a longer text that is being written outlasts a lost link, unless the 
         {UIFlag::ui_dance_base, "editNoticeCtrl/input", "noticeTitleGo"},
         {UIFlag::ui_lover_diary_writing, "m_input"},
         {UIFlag::ui_service, "m_InputSuggestion"},
+        {UIFlag::ui_personal_info_new, "m_SignInput"},
         {UIFlag::ui_personal_info_new, "m_inputCrewNotice", "", Profile::Content{Profile::TagType::Crew}},
         {UIFlag::ui_personal_info_new, "m_inputLoveDeclaration1", "", Profile::Content{Profile::TagType::Couple}},
     };
@@ -108,17 +127,27 @@ TEST_CASE("a half-written text waits for the group, the partner and the player f
     game.Type("ui_lover_diary_writing/m_input", "For Kai");
     game.Reconnect();
 
-    World::Player& me = game.Me();
-    REQUIRE(me.Ask(GameMsg_C2S_DanceGroup_Quit()));
-    GameMsg_C2S_DanceGroup_Create newGroup;
-    newGroup.m_strName = "Night owls";
-    REQUIRE(me.Ask(newGroup));
-    World::Couples& couples = game.GetWorld().Get<World::Couples>();
-    couples.Part(me);
-    couples.Tell(couples.Join(me, game.Resident(5)));
-    game.Frames(3);
+    JoinOthers(game);
     CHECK(mail() == noMail);
     CHECK(entry() == noEntry);
+}
+
+TEST_CASE("what a player writes in her profile to a group or a partner is not offered to the next one")
+{
+    using Profile = UI_PersonalInfoNewWnd;
+    InGame game("rich");
+    const auto textIn = [&](Profile::TagType tab, const std::string& field) {
+        game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{tab}});
+        game.Find("ui_personal_info_new/" + field);
+        return game.TextOf("ui_personal_info_new/" + field);
+    };
+    textIn(Profile::TagType::Crew, "m_inputCrewNotice");
+    game.Type("ui_personal_info_new/m_inputCrewNotice", "For the group");
+    textIn(Profile::TagType::Couple, "m_inputLoveDeclaration1");
+    game.Type("ui_personal_info_new/m_inputLoveDeclaration1", "For Kai");
+    JoinOthers(game);
+    CHECK(textIn(Profile::TagType::Couple, "m_inputLoveDeclaration1") != "For Kai");
+    CHECK(textIn(Profile::TagType::Crew, "m_inputCrewNotice") != "For the group");
 }
 
 TEST_CASE("whoever logs in next reads nothing that another player was writing, and she finds it again")
