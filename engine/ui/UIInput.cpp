@@ -152,15 +152,20 @@ void UIInput::OnPress(bool isDown)
     MoveCaret(characters(NearestCaret(text, m_label->Style(), place)) - characters(m_shownCaret));
 }
 
-void UIInput::OnSelect(bool /*isSelected*/)
+void UIInput::Settle()
 {
-    if (!m_composition.empty()) {
-        Single<Keys>().m_left = m_composition;
-        Single<Keys>().m_leftSince = Clock::UnscaledTime();
-    }
-    if (IsActive() && !m_composition.empty()) // What the player sees stays there.
+    if (m_composition.empty())
+        return;
+    Single<Keys>().m_left = m_composition;
+    Single<Keys>().m_leftSince = Clock::UnscaledTime();
+    if (IsActive()) // What the player sees stays there.
         Insert(std::string(m_composition));
     m_composition.clear();
+}
+
+void UIInput::OnSelect(bool /*isSelected*/)
+{
+    Settle();
     Single<Keys>().m_hidden = 0;
     Show();
 }

@@ -30,6 +30,7 @@ public:
     void DeleteForward();
     void MoveCaret(int characters);
     void SetComposition(std::string_view text); // what an input method has not settled yet
+    void Settle(); // takes that as it is, for whoever needs the value now
     std::pair<Vec2, Vec2> CaretEnds() const; // in the world, the upper one first: input methods open their list below
 
     Signal<UIInput*> m_onChange;

@@ -16,6 +16,7 @@
 #include "engine/scene/Template.h"
 #include "engine/script/Script.h"
 #include "engine/ui/ClosingClicks.h"
+#include "engine/ui/UIInput.h"
 #include "engine/ui/UIPanel.h"
 
 extern "C" __attribute__((weak)) const Modules::UI::LayoutPackage __start_layout_packages[], __stop_layout_packages[];
@@ -456,6 +457,8 @@ void UIManager::DestroyWndSync(UIFlag uiID)
 /* static */ void UIManager::CleanAllWnd()
 {
     UIManager& self = SingleUIMgr();
+    if (UIInput* writing = UIKeyboard::Target())
+        writing->Settle();
     Messenger::Broadcast(QVGameEvent::Event_OnAllWndClean);
     self.HideAllBut(UIFlag::none);
     self.m_CurShowUIID.clear();

@@ -150,6 +150,23 @@ TEST_CASE("what a player writes in her profile to a group or a partner is not of
     CHECK(textIn(Profile::TagType::Crew, "m_inputCrewNotice") != "For the group");
 }
 
+TEST_CASE("a syllable that the input method has not settled is kept when a scene's end closes the window")
+{
+    InGame game;
+    for (const auto& [window, field] :
+        {std::pair{UIFlag::ui_service, "ui_service/m_InputSuggestion"}, std::pair{UIFlag::ui_chat, "ui_chat/m_InputContent"}}) {
+        game.Open(window);
+        game.Type(field, "안녕");
+        game.Touch(field);
+        UIKeyboard::Compose("하");
+        game.Frames(2);
+        UIManager::CleanAllWnd();
+        game.Open(window);
+        game.Find(field);
+        CHECK(game.TextOf(field) == "안녕하");
+    }
+}
+
 TEST_CASE("whoever logs in next reads nothing that another player was writing, and she finds it again")
 {
     InGame game("rich");
