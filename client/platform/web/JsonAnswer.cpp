@@ -13,8 +13,10 @@ std::string ReadJsonAnswer(const HttpResult& result, Json& answer)
         const std::string text = code.is_string() ? code.get<std::string>() : code.dump(); // Some servers write numbers as texts.
         if (text == "0")
             return "";
-        const std::string message = JsonText(answer, "msg");
-        return message.empty() ? text : message;
+        if (const std::string message = JsonText(answer, "msg"); !message.empty())
+            return message;
+        Log::Warning("a web server refuses with the code '{0}' and gives no reason", text);
+        return kFailed;
     } catch (const std::exception& error) {
         Log::Warning("a web server's answer cannot be read: {0}", error.what());
         return kFailed;
