@@ -358,8 +358,9 @@ void UI_LoverDiaryWritingWnd::Store()
 {
     std::string text = m_input->Value();
     MaskWords(text);
-    m_draft.End();
     UnstoredEntry() = text;
+    m_draft.End();
+    KeepUnfinished(m_draft, *m_input, NameFor("diary entry")); // After a refusal she may change the entry.
     ClientCouple::Singleton().PostOneLoverDiary(text, m_life([this](const std::string& error) {
         if (!error.empty())
             return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("日记提交失败"));

@@ -104,7 +104,7 @@ private:
     void OnPublished(u32 code);
     void Store();
 
-    Lifetime m_draft; // It ends when the entry is on its way to the diary.
+    Lifetime m_draft; // It begins anew when the entry is on its way to the diary.
     u32 m_leftCount = 0;
 };
 

@@ -48,19 +48,23 @@ TEST_CASE("an entry whose text the photo server refuses stays, and is stored lat
     InGame game("rich");
     Modules::UI::UI_LoverDiaryWnd::CreateOwn();
     game.Touch("ui_lover_diary/m_btnWrite");
-    game.Type("ui_lover_diary_writing/m_input", "Our best round yet");
+    game.Type("ui_lover_diary_writing/m_input", "Our first round");
     game.GetWorld().Data().Trouble("/api/v1/diary", {"", 500});
     game.Touch("ui_lover_diary_writing/btnOK");
     game.Touch("ui_lover_diary_tips/btnOK");
     game.ReadKey("日记提交失败");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Touch("ui_lover_diary_writing/btnCannel");
+    game.UntilGone("ui_lover_diary_writing");
     game.GetWorld().Data().Trouble("/api/v1/diary", {R"({"code": 5, "msg": ""})"}); // Not every server says why.
+    game.Touch("ui_lover_diary/m_btnWrite");
     game.Touch("ui_lover_diary_writing/btnOK");
     game.ReadKey("日记提交失败");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
-    game.Touch("ui_lover_diary_writing/btnCannel");
-    game.UntilGone("ui_lover_diary_writing");
+    game.Type("ui_lover_diary_writing/m_input", "Our best round yet");
+    game.Reconnect();
     game.GetWorld().Data().Mend("/api/v1/diary");
+    Modules::UI::UI_LoverDiaryWnd::CreateOwn();
     game.Touch("ui_lover_diary/m_btnWrite");
     game.Touch("ui_lover_diary_writing/btnOK");
     game.UntilGone("ui_lover_diary_writing");
