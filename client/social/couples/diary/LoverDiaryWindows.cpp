@@ -52,11 +52,12 @@ std::string NameFor(std::string_view what)
 /// The entry that counts as published, though nobody has told that the photo server has its text.
 std::string& UnstoredEntry() { return UnfinishedText(NameFor("published diary entry")); }
 
-/// What the diary shows is stored, also if the answer was lost with the link.
+/// What the diary shows is stored, also if the answer was lost with the link. Lovers may write the same every day.
 void ForgetStored(const std::vector<LoverDiaryContent>& newest)
 {
     for (const LoverDiaryContent& entry : newest)
-        if (entry.roleId == ClientPlayer::Singleton().RoleID() && entry.content == UnstoredEntry())
+        if (entry.roleId == ClientPlayer::Singleton().RoleID() && GameHelper::IsToday(entry.writTime) &&
+            entry.content == UnstoredEntry())
             UnstoredEntry().clear();
 }
 

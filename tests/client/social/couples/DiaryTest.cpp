@@ -48,7 +48,7 @@ TEST_CASE("an entry whose text the photo server refuses stays, and is stored lat
     InGame game("rich");
     Modules::UI::UI_LoverDiaryWnd::CreateOwn();
     game.Touch("ui_lover_diary/m_btnWrite");
-    game.Type("ui_lover_diary_writing/m_input", "Our first round");
+    game.Type("ui_lover_diary_writing/m_input", "Practised the lift. Nearly!"); // She has written the same on another day.
     game.GetWorld().Data().Trouble("/api/v1/diary", {"", 500});
     game.Touch("ui_lover_diary_writing/btnOK");
     game.Touch("ui_lover_diary_tips/btnOK");
