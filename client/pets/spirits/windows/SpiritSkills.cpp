@@ -62,6 +62,8 @@ std::string CarryText(const Item_t_spirit& spirit, const Item_t_spirit_level& ro
 
 SpiritSkillText DescribeSpiritSkill(SpiritSkillKind kind, const Item_t_spirit& spirit, u32 level)
 {
+    if (kind > SpiritSkillKind::FullSkill4) // A script may ask for any.
+        return {};
     const std::string name = spirit.f_SpiritName();
     if (kind >= SpiritSkillKind::FullSkill1) {
         const FullSkill& skill = kFullSkills[static_cast<int>(kind) - static_cast<int>(SpiritSkillKind::FullSkill1)];

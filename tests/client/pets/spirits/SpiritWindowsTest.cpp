@@ -3,6 +3,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
 #include "client/pets/spirits/windows/UI_SpiritAdvance.h"
+#include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/settings/LanguageSetting.h"
@@ -144,6 +145,19 @@ TEST_CASE("an avatar that takes its spirit's shape is hidden, moves the spirit, 
     CHECK_FALSE(spirit->gameObject);
     CHECK(player.Bip001()->IsActive());
     room.LocalPlayer()->LeadingSpirit(); // It is still the one that she leads, so it comes back.
+}
+
+TEST_CASE("a script that asks for the explanation of an unknown skill gets an empty one")
+{
+    InGame game;
+    Modules::UI::UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(101, 1);
+    game.UntilShown(UIFlag::ui_spirit_preview);
+    for (const u8 kind : {u8{0}, u8{6}, u8{255}}) {
+        CAPTURE(kind);
+        Messenger::Broadcast(ClientSpirit::Str_ShowSpiritSkillPanel, kind);
+        CHECK(game.TextOf("ui_spirit_preview/lblSkillName").empty() == (kind != 0));
+        CHECK(game.TextOf("ui_spirit_preview/lblSkillContent").empty() == (kind != 0));
+    }
 }
 
 TEST_CASE("the player reads why a spirit cannot use a skill")
