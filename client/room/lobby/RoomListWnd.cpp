@@ -1,6 +1,7 @@
 #include "client/room/lobby/RoomListWnd.h"
 
 #include "client/config/app/HelpTables.h"
+#include "client/config/progress/StarSignTables.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/record/ClientPlayer.h"
@@ -160,8 +161,9 @@ void RoomListWnd::RequestRoomList()
 {
     if (!IsInLobby())
         return;
+    const u32 boss = m_listedSign ? m_listedSign->f_BossID : 0;
     ClientRoom::Singleton().SendMsgGetRoomList(
-        true, IsStarTab() ? static_cast<i32>(m_listedBoss) : m_showGameRoomModeList, m_pages.ServerPage());
+        true, IsStarTab() ? static_cast<i32>(boss) : m_showGameRoomModeList, m_pages.ServerPage());
 }
 
 bool RoomListWnd::HidesBusyRooms() const { return !IsStarTab() && emptyRooms->Value(); }
@@ -180,7 +182,10 @@ void RoomListWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg)
     OnListShown(filled == 0);
 }
 
-void RoomListWnd::OpenDropPreview() { UIManager::Open(UIFlag::ui_constellation_boss_drop, {.data = m_listedBoss}); }
+void RoomListWnd::OpenDropPreview()
+{
+    UIManager::Open(UIFlag::ui_constellation_boss_drop, {.data = m_listedSign ? m_listedSign->f_StarSignID : 0});
+}
 
 // ---- Entering
 

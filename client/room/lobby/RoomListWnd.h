@@ -6,6 +6,7 @@
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
+struct Item_t_star_sign;
 namespace GMClient {
 struct GameMsg_S2C_GetRoomListRes;
 } // namespace GMClient
@@ -62,7 +63,7 @@ protected:
     int m_wantedTab = kNormalTab;
     CreateRoomType m_curRoomType = CreateRoomType::Normal;
     i32 m_showGameRoomModeList = 0; // The dance mode that is listed; 0 lists all.
-    u32 m_listedBoss = 0; // 0 lists all.
+    Row<Item_t_star_sign> m_listedSign; // None lists all.
     ListPages m_pages;
     std::shared_ptr<Endable> m_entering; // The wait mask.
 

@@ -79,22 +79,19 @@ void UI_LobbyWnd::OnListShown(bool isEmpty)
 void UI_LobbyWnd::ResetStarSingButtons()
 {
     Rows<Item_t_star_sign> signs;
-    Row<Item_t_star_sign> chosen;
     for (const Item_t_star_sign& sign : Config_t_star_sign::Singleton().Array) {
         signs.emplace_back(&sign);
-        if (sign.f_BossID == m_listedBoss)
-            chosen = signs.back();
         if (sign.f_StarSignID == ClientStarSign::Singleton().CurrStarSignID())
             signs.emplace_back();
     }
-    m_starSigns->Show(signs, chosen);
+    m_starSigns->Show(signs, m_listedSign);
     if (const auto all = std::ranges::find(signs, Row<Item_t_star_sign>()); all != signs.end())
         m_starSigns->ScrollTo(static_cast<int>(all - signs.begin()));
 }
 
 void UI_LobbyWnd::SelectStarSign(Row<Item_t_star_sign> sign)
 {
-    m_listedBoss = sign ? sign->f_BossID : 0;
+    m_listedSign = sign;
     m_pages.Restart();
     RequestRoomList();
 }

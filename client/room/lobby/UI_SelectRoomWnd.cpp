@@ -91,7 +91,7 @@ void UI_SelectRoomWnd::ShowTab()
     m_AllMode->SetActive(m_curRoomType == CreateRoomType::Normal);
     m_StarAllMode->Object().SetActive(IsStarTab());
     ShowPickedMode(0);
-    m_listedBoss = 0;
+    m_listedSign = nullptr;
     if (IsStarTab()) {
         Rows<Item_t_star_sign> signs(1);
         for (const Item_t_star_sign& sign : Config_t_star_sign::Singleton().Array)
@@ -130,7 +130,7 @@ void UI_SelectRoomWnd::OnClickSelectMode(int button)
 
 void UI_SelectRoomWnd::OnClickStarMode(Row<Item_t_star_sign> sign)
 {
-    m_listedBoss = sign ? sign->f_BossID : 0;
+    m_listedSign = sign;
     m_pages.Restart();
     RequestRoomList();
 }

@@ -380,6 +380,29 @@ TEST_CASE("A long bar of star signs scrolls to the player's own")
     CHECK(game.Reaches("ui_select_room/m_signGrid/12"));
 }
 
+TEST_CASE("The lobbies preview the treasure of the chosen sign, also if its boss has another number")
+{
+    Item_t_star_sign virgo;
+    virgo.f_StarSignID = 2;
+    virgo.f_BossID = 77;
+    for (const bool hasTwoTabs : {false, true}) {
+        CAPTURE(hasTwoTabs);
+        InGame game("rich");
+        if (hasTwoTabs) {
+            Modules::UI::UI_LobbyWnd::Open({.isStarSign = true});
+        } else {
+            OpenLobby(game);
+            game.Touch("ui_select_room/m_BtnObjStarTag");
+        }
+        game.Read("Tame the lion");
+        Ref(game.Find("ui_select_room/m_signGrid/0").GetAbove<Modules::UI::StarSignButtons>())->Show({nullptr, &virgo}, {});
+        game.Touch("ui_select_room/m_signGrid/1");
+        game.Touch(hasTwoTabs ? "ui_select_room/dropPreviewBtn" : "ui_select_room/m_PreviewBtn");
+        game.UntilShown(UIFlag::ui_constellation_boss_drop);
+        CHECK(game.Sees("ui_constellation_boss_drop/m_rewardGrid/0"));
+    }
+}
+
 TEST_CASE("back from the lobby leads to the page from which a player has come there")
 {
     InGame game("rich");
