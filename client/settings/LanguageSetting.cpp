@@ -106,7 +106,7 @@ struct Texts : CSingleton<Texts>, Owner {
 /* static */ std::string_view LanguageSetting::GetName(Language language)
 {
     switch (language) {
-    case Language::Chinese: return "简体中文";
+    case Language::Chinese: return "中文简体";
     case Language::English: return "English";
     case Language::Spain: return "Español";
     case Language::Portugal: return "portugués";

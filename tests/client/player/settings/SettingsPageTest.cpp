@@ -133,10 +133,10 @@ TEST_CASE("A language that is chosen in the settings applies at once and is stor
     game.Touch("m_UISettingCtrl/m_btnDropDown");
     game.Wait(0.5);
     CHECK(game.Seek("m_choices")->LocalScale().y == 1); // It unfolds again after it has folded.
-    game.TouchText("简体中文");
+    game.TouchText("中文简体");
     game.Read("画面质量");
     CHECK(Preferences::GetString(LanguageSetting::LanguageKey) == "Chinese");
-    CHECK(game.TextOf("m_UISettingCtrl/m_labelLanguage") == "简体中文");
+    CHECK(game.TextOf("m_UISettingCtrl/m_labelLanguage") == "中文简体");
 }
 
 TEST_CASE("What residents have written for a player follows the language that he chooses")

@@ -38,7 +38,7 @@ const std::vector<Station> kSettingsStations = {
         [](Tour& tour) {
             tour.Touch("m_UISettingCtrl/TabBase");
             tour.Touch("m_UISettingCtrl/m_btnDropDown");
-            tour.TouchText("简体中文");
+            tour.TouchText("中文简体");
             tour.Read("画面质量");
         }},
     {"restarted", "after a restart the language and the volume are as she left them",
