@@ -34,7 +34,7 @@ void ExchangeOfferCell::ShowOffer(
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(offer.ItemID);
     Object().SetActive(true);
     m_ExchangeID = exchangeID;
-    m_ItemData = ClientItemData::CreateItem(offer.ItemID);
+    m_ItemData = ClientItemData::CreateItem(offer.ItemID, static_cast<u32>(offer.ItemCount));
     m_LabelName->SetText(item->f_Name());
     m_LabelPrice->SetText(std::to_string(price));
     m_LabelCount->SetText(Format("X{0}", offer.ItemCount));

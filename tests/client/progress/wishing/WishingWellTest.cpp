@@ -156,6 +156,9 @@ TEST_CASE("the shop takes star stones, sells each offer once, and changes its of
 {
     InGame game("rich");
     game.Open(UIFlag::ui_wishingwell, {.data = 3});
+    game.Touch(kShop + "/m_BtnTips");
+    CHECK(game.TextOf("ui_item_info/m_LabelCount") == "5"); // as many as the offer gives
+    game.Touch("ui_item_info/m_btnClose");
     game.Touch(kShop);
     const u64 stones = game.Me().Count(eConsumeItemType::RedCrystal);
     game.Touch(kShop + "/m_BtnExchange");
