@@ -49,12 +49,12 @@ void UI_OtherPlayer_Info::Reset(const Shared<OtherPlayerInfo>& info)
 
 void UI_OtherPlayer_Info::ShowRing()
 {
-    if (m_roleInfo->IsSingle() || m_roleInfo->CoupleDayData() == 0 || m_roleInfo->RingID() == 0 || !m_effectRing.IsEmpty())
-        return;
-    if (const Row<Item_t_marry_ring> ring = Config_t_marry_ring::Singleton().GetConfig(m_roleInfo->RingID())) {
-        m_RingEffect->SetActive(true);
+    const bool isMarried = !m_roleInfo->IsSingle() && m_roleInfo->CoupleDayData() != 0;
+    const Row<Item_t_marry_ring> ring =
+        isMarried ? Config_t_marry_ring::Singleton().GetConfig(m_roleInfo->RingID()) : Row<Item_t_marry_ring>();
+    m_RingEffect->SetActive(bool(ring));
+    if (ring)
         m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, *m_RingEffect);
-    }
 }
 
 void UI_OtherPlayer_Info::ResetPhoto()
@@ -79,12 +79,11 @@ void UI_OtherPlayer_Gift::ShowAllPresents() { UI_MoreGiftWnd::Create(m_CurrAllPr
 
 void UI_OtherPlayer_Crew::Reset(const OtherPlayerInfo& info)
 {
-    const u32 group = info.BaseInfo().m_nDanceGroupId;
+    const u32 group = m_groupId = info.BaseInfo().m_nDanceGroupId;
     m_noFamily->SetActive(group == 0);
-    m_CrewRoot->SetActive(group != 0);
+    m_CrewRoot->SetActive(m_currData && m_currData->m_nDanceGroupID == group); // It may show another player's group.
     if (group == 0)
         return;
-    m_groupId = group;
     OnClick(*m_spriteJoinCrew, {this, &UI_OtherPlayer_Crew::OnJoinCrewClick});
     m_spriteJoinCrew->SetActive(false);
     ListenForGroup();
@@ -120,6 +119,7 @@ void UI_OtherPlayer_Crew::ListenForGroup()
 void UI_OtherPlayer_Crew::ShowGroup(const DanceGroupListInfo& group, i32 rank)
 {
     m_currData = group;
+    m_CrewRoot->SetActive(true);
     m_badge.Show(*m_TxIcon, group.m_nDanceGroupID, group.m_nIsCustomPhoto);
     m_labelCrewName->SetText(PlainText(group.m_strName));
     m_labelCrewID->SetText(std::to_string(group.m_nDanceGroupID));

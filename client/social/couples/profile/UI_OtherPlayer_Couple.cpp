@@ -51,6 +51,8 @@ void UI_OtherPlayer_Couple::Reset(const Shared<OtherPlayerInfo>& otherPlayerInfo
     m_labelMarryDate->SetText(Format("{0:D4}/{1:D2}/{2:D2}", date.Year(), date.Month(), date.Day()));
     if (const Row<Item_t_marry_ring> ring = Config_t_marry_ring::Singleton().GetConfig(m_selfInfo->RingID()))
         m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, *m_coupleRing);
+    else
+        m_effectRing.Clear();
 }
 
 void UI_OtherPlayer_Couple::AskForCouple(const Shared<OtherPlayerInfo>& partner)

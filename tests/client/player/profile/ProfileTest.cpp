@@ -471,3 +471,35 @@ TEST_CASE("a profile that opened on its beautify page does not return there by i
     game.Wait(1);
     CHECK_FALSE(game.Sees("m_vipSettings"));
 }
+
+TEST_CASE("a profile that turns to another player shows neither the ring nor the group of the one before")
+{
+    InGame game("rich");
+    const auto open = [&](int resident, u16 ring, u32 group) {
+        GameMsg_S2C_GetPlayerInfoRes profile;
+        profile.m_Info = game.Resident(resident).PublicProfile();
+        profile.m_Info.m_nCoupleID = profile.m_Info.m_nMarriageDate = profile.m_Info.m_nRingID = ring;
+        profile.m_Info.basePlayerInfo.m_nDanceGroupId = group;
+        game.Answer<GameMsg_C2S_GetPlayerInfo>(profile);
+        game.Open(UIFlag::ui_other_player_info_new, {.data = game.Resident(resident).Id()});
+        game.Wait(0.5);
+    };
+    const auto chooseGroupTab = [&] { game.Touch("ui_other_player_info_new/TabCrew/#1"); };
+    GameMsg_S2C_DanceGroup_SearchGroupRes found;
+    found.m_bFound = true;
+    found.m_info.m_nDanceGroupID = 12;
+    found.m_info.m_strName = "Night Owls";
+    game.Answer<GameMsg_C2S_DanceGroup_SearchGroup>(found);
+
+    open(0, 1, 12);
+    CHECK(game.Sees("ui_other_player_info_new/m_RingEffect"));
+    chooseGroupTab();
+    game.Read("Night Owls");
+
+    game.Answer<GameMsg_C2S_DanceGroup_SearchGroup>(GameMsg_S2C_DanceGroup_SearchGroupRes());
+    open(11, 0, 13);
+    CHECK_FALSE(game.Sees("ui_other_player_info_new/m_RingEffect"));
+    chooseGroupTab();
+    game.Wait(0.5);
+    CHECK_FALSE(game.Sees("ui_other_player_info_new/m_labelCrewName"));
+}
