@@ -236,6 +236,22 @@ TEST_CASE("whoever was busy when the partner opened the garden is not called the
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
 
+TEST_CASE("whoever was busy when the partner opened the garden twice is called there once")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    World::Player& he = PartnerWithRing(game);
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
+    OpenGardenFor(he);
+    game.GetWorld().Get<World::Rooms>().Leave(he);
+    game.Frames(3);
+    OpenGardenFor(he);
+    game.Frames(3);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Touch("ui_marry_create_tips/btnCannel");
+    game.Wait(5);
+    CHECK_FALSE(game.Sees("ui_marry_create_tips"));
+}
+
 TEST_CASE("whoever leaves her own garden with another line is called back only if her partner waits there")
 {
     InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
