@@ -273,16 +273,16 @@ private:
     void OpenRooms()
     {
         Rooms& rooms = Get<Rooms>();
-        for (Player* player : Players()) {
-            if (player->IsResident() || !player->IsOnline() || rooms.Of(*player))
-                continue;
-            Player* match = FindPlayer(InfoOf(*player).m_nMatchRole);
+        EachPlayer([&](Player& player) {
+            if (player.IsResident() || !player.IsOnline() || rooms.Of(player))
+                return;
+            Player* match = FindPlayer(InfoOf(player).m_nMatchRole);
             const GameRoom* present = match ? rooms.Of(*match) : nullptr;
             if (!match || (present && present->m_type == ERoomType::Meet))
-                continue;
+                return;
             rooms.Leave(*match);
             rooms.Join(rooms.Open(ERoomType::Meet, kLounge, kRoomName.ForEverybody()), *match);
-        }
+        });
     }
 
     static constexpr i32 kLounge = 10001;
