@@ -206,6 +206,7 @@ void ClientCouple::ForgetRole()
     LoversCreateRoomID = 0;
     LoversCreateRoomPwd = {};
     m_loveLetters.clear();
+    m_refusers.clear();
 }
 
 void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
@@ -317,7 +318,7 @@ void ClientCouple::OnLoveLetterReply(const GameMSG_S2C_LoveLetterReply& msg)
 /// A refusal carries only the role id, so the name comes from the profile.
 void ClientCouple::TellRefusal(u32 roleId)
 {
-    m_refuser.Ask(roleId, [](const Shared<OtherPlayerInfo>& profile) {
+    m_refusers[roleId].Ask(roleId, [](const Shared<OtherPlayerInfo>& profile) {
         Invitations::Singleton().TellNews(Format(Localization::Get("{0}拒绝与你结为情侣."), PlainText(profile->Name())));
     });
 }

@@ -161,7 +161,7 @@ private:
     Held m_held;
     std::vector<Shared<LoveLetter>> m_loveLetters;
     Callback<> m_coupleAcionDone;
-    ProfileRequest m_refuser;
+    std::map<u32, ProfileRequest> m_refusers; // By role id. Two readers who find each other refuse at the same time.
 };
 
 } // namespace ClientData

@@ -240,6 +240,21 @@ TEST_CASE("whoever waits for the answer to a letter hears of it when its reader 
     CHECK_FALSE(game.Sees("UI_MessageBox/m_BtnOnlyOK"));
 }
 
+TEST_CASE("whoever has written to two who become a couple hears from each of them once")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Pt, 500); });
+    for (const std::size_t reader : {1, 2})
+        for (const char* words : {"Dance with me!", "Please!"})
+            REQUIRE(game.Me().Ask(GameMSG_C2S_SendCoupleRequest(game.Resident(reader).Id(), 0, words)));
+    game.GetWorld().Get<World::Couples>().Join(game.Resident(1), game.Resident(2));
+    for (const std::size_t reader : {1, 2}) {
+        game.Read(game.Resident(reader).Name() + " doesn't want");
+        game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    }
+    game.Wait(5);
+    CHECK_FALSE(game.Sees("UI_MessageBox/m_BtnOnlyOK"));
+}
+
 TEST_CASE("a letter still waits for its answer after a reconnect, and bears its writer's new name")
 {
     InGame game("new");

@@ -169,8 +169,10 @@ Couple& Couples::Join(Player& one, Player& other)
     info.m_nCoupleDate = static_cast<u32>(Now());
     for (Player* lover : {&one, &other}) {
         LetterTray& tray = lover->State<LetterTray>();
+        std::set<u32> told; // One no is enough for all letters of the same writer.
         for (const LoveLetter& letter : std::exchange(tray.m_letters, {}))
-            if (Player* writer = FindPlayer(letter.m_sender); writer && !Of(*writer) && Counts(letter, *writer))
+            if (Player* writer = FindPlayer(letter.m_sender);
+                writer && !Of(*writer) && Counts(letter, *writer) && told.insert(letter.m_sender).second)
                 TellRefusal(*writer, *lover);
         ++tray.m_partners;
     }
