@@ -189,6 +189,7 @@ void Invitations::EndShown()
 
 void Invitations::ForgetRole()
 {
+    MakeWay(); // Nobody else reads what is open.
     m_reader = 0;
     m_shown.reset();
     m_waiting.clear();

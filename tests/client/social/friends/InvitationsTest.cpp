@@ -3,6 +3,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/app/GameApp.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/PartyMessages.h"
@@ -496,6 +497,25 @@ TEST_CASE("whoever ends the game during a song is told at the next login what sh
     game.Restart("new");
     game.Wait(4);
     CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOnlyOK"));
+}
+
+TEST_CASE("news that is open at the logout waits for the same player, and whoever logs in next does not read it")
+{
+    InGame game("new");
+    GameMsg_S2C_NotifydHasBeenSeparated end;
+    end.m_strSeparatedBy = "Kai";
+    game.Push(end);
+    game.Find("UI_MessageBox/m_BtnOnlyOK");
+    const auto logInAs = [&](std::string_view account) {
+        Quovella::GameApp::Singleton().BackToLogin();
+        game.Wait(3);
+        game.EnterGame(account);
+        game.Wait(4);
+    };
+    logInAs("rich");
+    CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOnlyOK"));
+    logInAs("new");
+    game.Read("Kai has broken up");
 }
 
 TEST_CASE("what she is reading when the host starts the round comes again after it")
