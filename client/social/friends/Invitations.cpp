@@ -123,10 +123,11 @@ void Invitations::KeepUnread()
     constexpr char kEnd = '\x1f'; // Each piece of news ends with it.
     if (!ClientPlayer::Singleton().RoleInfo())
         return;
-    const std::string kept = kUnread.Get();
-    if (const u32 self = ClientPlayer::Singleton().RoleID(); std::exchange(m_reader, self) != self)
-        for (const std::string_view words : Split(kept, {&kEnd, 1}, Empty::Drop))
+    if (const u32 self = ClientPlayer::Singleton().RoleID(); std::exchange(m_reader, self) != self) {
+        const std::string last = m_kept = kUnread.Get(); // Each piece that is told changes what is kept.
+        for (const std::string_view words : Split(last, {&kEnd, 1}, Empty::Drop))
             TellNews(std::string(words));
+    }
     std::string unread;
     const auto add = [&](const Question& question) {
         if (!question.m_words.empty())
@@ -135,8 +136,8 @@ void Invitations::KeepUnread()
     if (m_shown)
         add(*m_shown);
     std::ranges::for_each(m_waiting, add);
-    if (unread != kept)
-        kUnread.Set(unread);
+    if (unread != m_kept)
+        kUnread.Set(m_kept = unread);
 }
 
 void Invitations::Update()

@@ -68,6 +68,7 @@ private:
     void KeepUnread();
 
     u32 m_reader = 0; // The role that has been told what was still unread when the game ended.
+    std::string m_kept; // What the device keeps for that role.
     std::vector<Waiting> m_waiting;
     std::optional<Question> m_shown; // It may have closed since the last frame.
     u32 m_box = 0; // The message box that was the last when it was shown, which may be the question's own.
