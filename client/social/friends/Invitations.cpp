@@ -113,7 +113,7 @@ void Invitations::TellNews(const std::string& text, Callback<> onRead, Askers fr
         onRead();
     });
     const auto show = [text, read] { Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(text, read); };
-    Ask({Kind::News, std::move(from), m_lasting(show), 0, text});
+    Ask({Kind::News, std::move(from), m_lasting(show), 0, onRead ? std::string() : text});
 }
 
 /// Whoever ends the game during a song, or at its results, is told at the next login what came meanwhile.

@@ -28,7 +28,7 @@ public:
         Askers m_askers;
         Callback<> m_show; // Puts it on the screen. It has to look once more whether it still makes sense.
         u32 m_what = 0; // The room, the party or the card. News without it is always something new.
-        std::string m_words; // Those of news. The device keeps them until they have been read, even if the game ends before.
+        std::string m_words; // The device keeps them until they have been read, even if the game ends before.
     };
 
     /// Nobody is invited to a room or a party during a round or the novice guide. Such an invitation does not wait either.
@@ -40,7 +40,8 @@ public:
     void TurnDown(const Askers& askers);
     void TurnDownShown(); // The same for those whose question is on the screen.
     void AcceptShown();
-    /// Tells in a box what others have done. If the player has blocked them, she does not hear of it.
+    /// Tells in a box what others have done. If the player has blocked them, she does not hear of it. News that leads somewhere
+    /// is of the moment, so it ends with the game.
     void TellNews(const std::string& text, Callback<> onRead = {}, Askers from = {});
     /// Whether the player has been free for a moment: not Occupied, and nothing asked. Shows that cover the screen wait for that
     /// too.
