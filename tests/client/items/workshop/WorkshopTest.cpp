@@ -114,9 +114,9 @@ TEST_CASE("a synthesis takes materials and money, and shows the product after it
     CHECK(game.Me().Count(kGoldItem) == gold - 125 * 200);
 }
 
-TEST_CASE("a covered workshop does not show what another window makes")
+TEST_CASE("a covered workshop does not show what another window makes, but which materials are left")
 {
-    InGame game("rich", [](World::Player& player) { player.Give(kThread, 20); });
+    InGame game("new", [](World::Player& player) { player.Give(kThread, 20); });
     const Shared<ClientFormulaData> formula = OpenWorkshop(game).CurrentChooseFormula();
     game.Open(UIFlag::ui_synthesis);
     UIManager::GetUIWnd<UI_SynthesisWnd>(UIFlag::ui_synthesis)->OnChooseFormulaItem(formula);
@@ -124,6 +124,8 @@ TEST_CASE("a covered workshop does not show what another window makes")
     World::TakeReceivedItems(game);
     game.Wait(1);
     CHECK_FALSE(game.Sees("ui_item_reward"));
+    UIManager::HideUIWnd(UIFlag::ui_synthesis);
+    CHECK(game.TextOf("ui_magic_shop/m_LabelNumb") == "10/10");
 }
 
 TEST_CASE("the workshop sends nothing that the server must refuse")
