@@ -70,6 +70,7 @@ public:
     void RegisterMessage() override;
 
 private:
+    void AskForOffers();
     void InitUI();
     void RefreshCells();
     void ShowRefreshPrice();
@@ -128,8 +129,12 @@ void UI_SpiritExchangeWnd::OnShowWnd(const UIWndData& wndData)
     m_SelectExchangeID = 0;
     InitUI();
     m_fitting->Open();
-    if (!ClientSpirit::Singleton().IsNeedGetInfo())
-        return;
+    if (ClientSpirit::Singleton().IsNeedGetInfo())
+        AskForOffers();
+}
+
+void UI_SpiritExchangeWnd::AskForOffers()
+{
     ClientSpirit::Singleton().SendMsgGetExchangeList();
     After(TimedRequest::kPatience, m_shown([] {
         if (ClientSpirit::Singleton().IsNeedGetInfo())
@@ -186,7 +191,7 @@ void UI_SpiritExchangeWnd::OnClickRefreshItem()
     const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
     const int most = vip ? vip->f_RefreshNumOfSpiritExchange_Free + vip->f_RefreshNumOfSpiritExchange : 0;
     if (!info) // The first offers have not come.
-        return ClientSpirit::Singleton().SendMsgGetExchangeList();
+        return AskForOffers();
     if (info->alreadyRefreshCount + info->freeRefreshCount >= most)
         return ClientVIP::ShowTimesNotEnough();
     if (Purse::CheckCurrencyEnoughAndTurnBuy(ClientSpirit::RefreshCurrency(), m_CurRefreshPrice))

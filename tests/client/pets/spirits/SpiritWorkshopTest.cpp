@@ -96,6 +96,10 @@ TEST_CASE("the bell stall asks once more for offers that have not come, and blam
     game.Frames(2);
     CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOK"));
     CHECK(game.Sent<GameMsg_C2S_Sprite_GetExchangeList>().size() == 2);
+    game.ReadKey("Request_NoAnswer");
+    game.UntilGone(InGame::kTip);
+    game.Touch("ui_spirit_exchange/m_BtnRefreshItem");
+    game.ReadKey("Request_NoAnswer");
 }
 
 TEST_CASE("a tap finds the slot of the magic array that it shows, in whatever order the server lists them")
