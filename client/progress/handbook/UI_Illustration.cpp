@@ -95,11 +95,11 @@ void UI_ActivityItem::ShowReward()
 
 // ---- The window
 
-/* static */ void UI_Illustration::Create(UIFlag hideID)
+/* static */ void UI_Illustration::Create(std::optional<UIFlag> hideID)
 {
     const bool isOpen = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_HandBook);
     if (!Refused({{!isOpen, "图鉴暂未开启"}}))
-        UIManager::Open(UIFlag::ui_illustration, {.hides = hideID});
+        UIManager::Open(UIFlag::ui_illustration, {.hides = hideID.value_or(UIFlag::none)});
 }
 
 void UI_Illustration::InitWndOnAwake()

@@ -36,7 +36,7 @@ class UI_Illustration : public QVNormalWnd, public ILittleRedPointable {
 
 public:
     /// Says so if the server has closed the handbook. The other window is hidden.
-    static void Create(UIFlag hideID = UIFlag::none);
+    static void Create(std::optional<UIFlag> hideID = {});
 
     void InitWndOnAwake() override;
     void RegisterMessage() override;

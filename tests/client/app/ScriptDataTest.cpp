@@ -1,5 +1,6 @@
 #include "client/app/script/ScriptManager.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/UIFlag.h"
 #include "client/core/events/Messenger.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/protocol/social/FriendMessages.h"
@@ -69,6 +70,17 @@ TEST_CASE("scripts may keep every module")
     CHECK(count > 50);
     scripts.Run("lost = '' for name, module in pairs(kept) do if not alive(module) then lost = lost .. name end end", "test");
     CHECK(scripts.Global("lost").As<std::string>() == "");
+}
+
+TEST_CASE("scripts open the shops and the collection with no more than they want to choose")
+{
+    InGame game("rich");
+    for (const auto& [call, window] :
+        {std::pair("UI_MallWnd.Create()", UIFlag::ui_mall), {"UI_BabyMallWnd.Create('Recommend')", UIFlag::ui_baby_mall},
+            {"UI_Illustration.Create()", UIFlag::ui_illustration}}) {
+        ScriptManager::Singleton().LuaEnv()->Run(Format("Modules.UI.{0}", call), "an activity");
+        game.UntilShown(window);
+    }
 }
 
 TEST_CASE("scripts read the messages that events carry, but no secrets")

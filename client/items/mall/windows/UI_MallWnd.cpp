@@ -33,10 +33,9 @@ MallFilter_CountryType1 CountryOfRoom()
 
 } // namespace
 
-/* static */ void UI_MallWnd::Create(std::optional<MallExtend> extend, UIFlag preID)
+/* static */ void UI_MallWnd::Create(std::optional<MallExtend> extend)
 {
-    UIManager::Open(
-        UIFlag::ui_mall, {.data = extend ? std::any(*extend) : std::any(), .hides = UIFlag::ui_npc_dialog, .previous = preID});
+    UIManager::Open(UIFlag::ui_mall, {.data = extend ? std::any(*extend) : std::any(), .hides = UIFlag::ui_npc_dialog});
 }
 
 void UI_MallWnd::InitWndOnAwake()

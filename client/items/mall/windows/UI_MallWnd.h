@@ -14,7 +14,7 @@ class UI_MallWnd : public MallWnd {
 
 public:
     UI_MallWnd() : MallWnd(m_playerLogic) {}
-    static void Create(std::optional<MallExtend> extend = {}, UIFlag preID = UIFlag::none);
+    static void Create(std::optional<MallExtend> extend = {});
 
     void InitWndOnAwake() override;
     void RegisterMessage() override;

@@ -37,9 +37,9 @@ bool IsChild(const Shared<BabyInfo>& baby) { return baby->EnumStage() == BabyInf
 
 } // namespace
 
-/* static */ void UI_BabyMallWnd::Create(MallFilter_Main tab, ItemExpendable_2ndType kind)
+/* static */ void UI_BabyMallWnd::Create(std::optional<MallFilter_Main> tab, std::optional<ItemExpendable_2ndType> kind)
 {
-    UIManager::Open(UIFlag::ui_baby_mall, {.data = Place{tab, SubTabOf(kind)}});
+    UIManager::Open(UIFlag::ui_baby_mall, {.data = Place{tab.value_or(Place().m_tab), SubTabOf(kind.value_or(Max))}});
 }
 
 void UI_BabyMallWnd::InitWndOnAwake()

@@ -14,7 +14,7 @@ class UI_BabyMallWnd : public MallWnd {
 
 public:
     /// One kind of what babies use up can be chosen on the tab Item.
-    static void Create(MallFilter_Main tab, ItemExpendable_2ndType kind = ItemExpendable_2ndType::Max);
+    static void Create(std::optional<MallFilter_Main> tab = {}, std::optional<ItemExpendable_2ndType> kind = {});
 
     UI_BabyMallWnd() : MallWnd(m_babyLogic) {}
     void InitWndOnAwake() override;
