@@ -395,7 +395,8 @@ bool Visit::Walks()
     const Vec3 start = body->Position();
     for (const char* key : {"Up", "Right", "Down", "Left"}) {
         m_finger.HoldKey(key, 0.5);
-        TouchIfInReach("UI_MessageBox/m_BtnCancel"); // At the hall's pool she is asked whether she wants to bathe.
+        // At the hall's pool she is asked whether she wants to bathe, and news waits for its moment.
+        TouchIfInReach("UI_MessageBox/m_BtnCancel") || TouchIfInReach("UI_MessageBox/m_BtnOnlyOK");
         if (!body || glm::distance(body->Position(), start) > 0.3f)
             return true;
     }
