@@ -100,6 +100,7 @@ void UI_DesignerShopMallCtrl::Reset(int tag)
         cell.Show(*series);
         OnClick(cell.Object(), m_life([this, series] { m_onGoods(series); }));
     });
+    m_listGoodsObj.ScrollToStart();
 }
 
 // ---- The styles of one
@@ -143,6 +144,7 @@ void UI_DesignerShopBuyCtrl::Show(const Row<Item_t_blindbox_series>& series)
     SetCurrentSex(OwnSex());
     SlideIn(*m_anim);
     Reset();
+    m_listGoodsObj.ScrollToStart();
 }
 
 void UI_DesignerShopBuyCtrl::Hide()

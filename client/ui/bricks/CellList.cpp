@@ -48,3 +48,9 @@ void CellListBase::Arrange() const
     if (UIScrollView* view = m_holder->GetAbove<UIScrollView>())
         view->InvalidateBounds();
 }
+
+void CellListBase::ScrollToStart() const
+{
+    if (UIScrollView* view = m_holder ? m_holder->GetAbove<UIScrollView>() : nullptr)
+        view->ResetPosition();
+}

@@ -13,6 +13,8 @@ public:
     int Count() const { return m_count; }
     /// Arranges the cells again, after the caller has changed their sizes.
     void Arrange() const;
+    /// For a list that now shows other items than before.
+    void ScrollToStart() const;
 
 protected:
     void SetCount(std::size_t count);

@@ -96,6 +96,7 @@ void UI_QVActionsCards::OnChooseTag(int index)
         if (cell.Index == PendingNumber())
             inUse = &cell;
     });
+    m_cells.ScrollToStart();
     m_noCards->SetActive(listed.empty());
     OnSelectCard(inUse);
 }

@@ -74,6 +74,7 @@ void UI_ChatSymbol::ShowSymbol(u32 setId)
         UIEventListener::Get(cell).m_onClick.Set(m_life(
             [token = Format("#{0}{1}#", setId, i + 1)] { Messenger::Broadcast(ChatCommonDef::Str_AddSymbolName, token); }));
     });
+    m_symbols.ScrollToStart();
 }
 
 } // namespace Modules::UI

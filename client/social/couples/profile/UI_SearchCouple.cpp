@@ -68,6 +68,7 @@ void UI_SearchCouple::ShowList(const std::vector<CSinglesInfo>& list)
 {
     ShowOnly(m_listRoot.Get());
     m_widgets.Show(list.size(), [&](UI_SearchLoverTargetWidget& cell, int i) { cell.Reset(list[i]); });
+    m_widgets.ScrollToStart();
 }
 
 } // namespace Modules::UI

@@ -22,6 +22,7 @@
 #include "engine/ui/UILists.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
+#include "tests/client/config/TableFixture.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -247,6 +248,18 @@ TEST_CASE("the emoji picker closes with a click beside it, and the click still d
     game.Touch("ui_chat/m_BtnSendContent");
     game.UntilGone("ui_chat_symbol");
     CHECK(game.Sent<GameMsg_C2S_Chat>().at(0).m_strText.starts_with("#1"));
+}
+
+TEST_CASE("another set of emojis is shown from its beginning")
+{
+    InGame game;
+    GiveTable("t_symbol", "f_ID f_Name_old f_MaxNum", {"1 Faces 80", "3 Animals 80"});
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Current);
+    game.Touch("ui_chat/m_BtnSymbol");
+    game.Find("ui_chat_symbol/m_symbolGrid").GetAbove<UIScrollView>()->SetPosition({0, 1});
+    CHECK_FALSE(game.Reaches("ui_chat_symbol/m_symbolGrid/0"));
+    game.Touch("ui_chat_symbol/m_tabGrid/1");
+    CHECK(game.Reaches("ui_chat_symbol/m_symbolGrid/0"));
 }
 
 TEST_CASE("the last line is written again at a touch, and a half-written one stays when there is none yet")

@@ -8,8 +8,10 @@
 #include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIInput.h"
+#include "engine/ui/UILists.h"
 #include "tests/InGame.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 using Modules::UI::UIManager;
 
@@ -269,4 +271,16 @@ TEST_CASE("a letter still waits for its answer after a reconnect, and bears its 
     game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
     game.Read("Kaito");
     CHECK(ClientCouple::Singleton().LoveLetters().size() == 1);
+}
+
+TEST_CASE("when other singles are asked for, their list begins at its start again")
+{
+    InGame game("new");
+    OpenOwnProfile(game);
+    game.Touch("ui_personal_info_new/TabCouple/#1");
+    game.Touch("m_searchCoupleRoot/m_btnSayLove");
+    game.Find("m_singlesGrid/0").GetAbove<UIScrollView>()->SetPosition({0, 1});
+    REQUIRE_FALSE(game.Reaches("m_singlesGrid/0"));
+    game.Touch("m_btnSearchAgain");
+    game.Until("the first of them", [&] { return game.Reaches("m_singlesGrid/0"); });
 }
