@@ -72,6 +72,7 @@ void UI_ItemResolveWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientItem::Str_OnResolveItemResHandle, {m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn});
     Messenger::AddListener(BagEvents::Str_OnResolveItemByPwd, {m_shown, this, &UI_ItemResolveWnd::ResolverItemHandler});
+    Messenger::AddListener(MessengerEventDef::Str_OnResolveClose, {m_shown, this, &UI_ItemResolveWnd::Close});
 }
 
 void UI_ItemResolveWnd::OnShowWnd(const UIWndData& wndData)
@@ -175,8 +176,7 @@ void UI_ItemResolveWnd::OnDecomposedMsgReturn(bool success)
     if (!isOwn) // What it shows may be gone.
         return Close();
     UI_ItemRewardWnd::Create(Yield());
-    Messenger::Broadcast(MessengerEventDef::Str_OnResolveClose);
-    Close();
+    Messenger::Broadcast(MessengerEventDef::Str_OnResolveClose); // It closes this window, too.
 }
 
 } // namespace Modules::UI

@@ -87,6 +87,7 @@ void UI_QuickResolve::RegisterMessage()
     Messenger::AddListener(BagEvents::Str_ResetResolveRewardUI, {m_shown, this, &UI_QuickResolve::ResetResolveRewardUI});
     Messenger::AddListener(BagEvents::Str_OnQuickResolve, {m_shown, this, &UI_QuickResolve::QuickResolveHandler});
     Messenger::AddListener(ClientItem::Str_OnResolveItemResHandle, {m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn});
+    Messenger::AddListener(MessengerEventDef::Str_OnResolveClose, {m_shown, this, &UI_QuickResolve::Close});
 }
 
 void UI_QuickResolve::OnShowWnd(const UIWndData& wndData)

@@ -141,6 +141,22 @@ TEST_CASE("a garment from the wardrobe is taken apart by the babies' request")
     CHECK(game.m_family.m_bag.empty());
 }
 
+TEST_CASE("when the babies' spares are taken apart, the window that offers one of them closes, too")
+{
+    Siblings game;
+    for (int i = 0; i < 3; ++i)
+        game.Add(kStarDress);
+    game.OpenBag();
+    game.TouchText("Little Star Dress");
+    game.Touch("ui_baby_bag/m_BtnResolve");
+    UIEventListener::Get(*game.Seek("ui_baby_bag/m_BtnQuickResolve")).OnClick(); // A quick second tap.
+    game.Find("ui_quickresolve/Item0");
+    game.Touch("ui_quickresolve/BtnQuickResolve");
+    World::TakeReceivedItems(game);
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("ui_item_resolve"));
+}
+
 TEST_CASE("leaving the babies' mall in a new look buys it, and the child wears it")
 {
     Siblings game;
