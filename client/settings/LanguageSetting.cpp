@@ -88,6 +88,8 @@ struct Texts : CSingleton<Texts>, Owner {
 /* static */ void LanguageSetting::SetCurrentLanguage(Language language)
 {
     constexpr std::string_view kTags[] = {"zh", "en", "es", "pt", "vi"};
+    if (NameOf(language).empty()) // A script may name any number.
+        return Log::Error("there is no language {0}", language);
     Localization::SetLanguage(NameOf(language));
     Http::SetLanguage(kTags[static_cast<std::size_t>(language)]);
 }

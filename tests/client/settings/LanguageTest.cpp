@@ -52,6 +52,7 @@ TEST_CASE("open windows follow a switch of the language, there and back: labels,
     switchTo(Language::English);
 
     Script().Run("LanguageSetting.SetCurrentLanguage('Chinese')", "test");
+    Script().Run("LanguageSetting.SetCurrentLanguage(5000000)", "test"); // There is none, so the last one stays.
     UIMessageMgr::ShowMessageBoxOnlyOK("!"); // its button was hidden meanwhile
     CHECK(game.Find("UI_MessageBox/m_BtnOnlyOK").GetBelow<UILabel>()->Text() == "确定");
 }
