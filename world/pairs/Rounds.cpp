@@ -12,6 +12,7 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/SongProgress.h"
 #include "engine/scene/Loop.h"
@@ -139,10 +140,10 @@ private:
     void CarryChild()
     {
         ClientBaby& family = ClientBaby::Singleton();
-        if (family.Babies.empty())
+        if (OwnBabies::All().empty())
             family.GetBabies();
         m_tour.AwaitAnswer();
-        family.Carry(family.Babies.at(0)->m_nID, true);
+        family.Carry(OwnBabies::All().at(0)->m_nID, true);
         m_tour.AwaitAnswer();
     }
 

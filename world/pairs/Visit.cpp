@@ -6,6 +6,7 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/room/camera/QVCameraController.h"
@@ -165,11 +166,11 @@ void Visit::Put(const Vec3& place)
 void Visit::CarryBaby()
 {
     ClientBaby& family = ClientBaby::Singleton();
-    if (family.Babies.empty())
+    if (OwnBabies::All().empty())
         family.GetBabies();
     m_finger.Frames(3);
-    if (!family.Babies.empty())
-        family.Carry(family.Babies.front()->m_nID, true);
+    if (!OwnBabies::All().empty())
+        family.Carry(OwnBabies::All().front()->m_nID, true);
     m_finger.Frames(3);
 }
 

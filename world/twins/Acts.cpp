@@ -12,6 +12,7 @@
 #include "client/progress/honours/HonorTitles.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/player/PlayerFeatureRecords.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/look/ClientDiscolor.h"
@@ -104,7 +105,7 @@ void ChangeShape(Visit&, int choice)
 
 void CarryBaby(Visit& visit, int)
 {
-    const Shared<BabyInfo> carried = ClientBaby::Singleton().GetCarriedBaby();
+    const Shared<BabyInfo> carried = OwnBabies::GetCarriedBaby();
     if (carried)
         ClientBaby::Singleton().Carry(carried->m_nID, false);
     else

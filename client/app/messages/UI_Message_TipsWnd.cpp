@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/events/QVGameEvent.h"
 #include "client/progress/levels/ExtraDataLevelUp.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/Invitations.h"
@@ -154,7 +155,7 @@ void UI_Message_TipsWnd::CloseLevelUpEffect()
 void UI_Message_TipsWnd::OnCreateWeddingRoom()
 {
     const auto show = [] {
-        if (!ClientCouple::Singleton().Single()) // They may have parted while she was busy.
+        if (!Relation::Single()) // They may have parted while she was busy.
             UIManager::Open(UIFlag::ui_marry_create_tips);
     };
     constexpr u32 kGarden = 1; // The call leads to the newest one, so it comes once, however many he opens meanwhile.

@@ -1,14 +1,17 @@
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/shops/ClientPurchases.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/progress/growth/ClientGrowthLine.h"
 #include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/honours/HonorPokedex.h"
 #include "client/progress/honours/HonorTitles.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/others/ClientProfiles.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientBeautify.h"
 #include "client/role/record/ClientDressup.h"
 #include "client/role/record/ClientFlight.h"
@@ -21,6 +24,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomSongs.h"
 #include "client/room/scene/OwnTopParam.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupBlessing.h"
@@ -55,6 +59,8 @@ PARTS_FOR_SCRIPTS = {
     PartOf<ClientHonor, HonorPokedex>(),
     PartOf<ClientRoom, RoomSongs>(),
     PartOf<ClientSpirit, CarriedSpirit>(),
+    PartOf<ClientBaby, OwnBabies>(),
+    PartOf<ClientCouple, Relation>(),
     PartOf<Modules::UI::CharacterTopParam, Modules::UI::OwnTopParam>(),
 };
 SHOW_TO_SCRIPTS = {engine::script::Show<&GameLogic::IsInWordMap>("ClientData.ClientPlayer.IsInWordMap()")};

@@ -4,10 +4,10 @@
 #include "client/guide/novice/GuideTargets.h"
 #include "client/progress/checkin/ClientCheckIn.h"
 #include "client/role/bag/ClientItem.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/OwnSex.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "engine/ui/UITexture.h"
 
@@ -110,7 +110,7 @@ bool NoviceGuideConfig::Condition::Satisfy() const
     case ConditionType::LevelEqualOrGreater: return ClientPlayer::Singleton().RoleInfo()->Level() >= ParseOrZero<u16>(Param);
     case ConditionType::InMainCity: return guide_table::IsInBareCity() == wanted;
     case ConditionType::OwnDanceGroup: return ClientDanceRegiment::Singleton().IsJoinDanceGroup() == wanted;
-    case ConditionType::Single: return ClientCouple::Singleton().Single() == wanted;
+    case ConditionType::Single: return Relation::Single() == wanted;
     }
     Log::Error("Unknown condition type: {0}", static_cast<i32>(Type));
     return false;

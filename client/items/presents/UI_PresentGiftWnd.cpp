@@ -4,7 +4,7 @@
 #include "client/items/presents/UIGiftCtrl.h"
 #include "client/items/presents/UI_GiftConfirmWnd.h"
 #include "client/role/bag/ClientItem.h"
-#include "client/social/couples/ClientCouple.h"
+#include "client/role/others/Relation.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -89,9 +89,8 @@ void UI_PresentGiftWnd::SetReceiver(const UIWndData& wndData)
 void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
 {
     const Row<Item_t_present> present = cell.Present();
-    const ClientCouple& couple = ClientCouple::Singleton();
     const bool isLove = present->f_Type == kLovePresent;
-    if (Refused({{isLove && (couple.Single() || couple.CoupleId() != m_content.ReceiverId),
+    if (Refused({{isLove && (Relation::Single() || Relation::CoupleId() != m_content.ReceiverId),
             "您与对方非情侣关系，不可赠送情缘礼物。"}}))
         return;
     const auto onPresent = [&cell, present, isLove](i32 code, u32 count) {

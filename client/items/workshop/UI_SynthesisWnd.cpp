@@ -2,9 +2,9 @@
 
 #include "client/config/SexType.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
-#include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -25,7 +25,7 @@ void UI_SynthesisWnd::OnShowWnd(const UIWndData& wndData)
     if (const std::optional<u32> babyID = wndData.Number<u32>()) {
         m_formulaType = FormulaType::Baby;
         m_showingBabyID = *babyID;
-        for (const Shared<BabyInfo>& baby : ClientBaby::Singleton().Babies)
+        for (const Shared<BabyInfo>& baby : OwnBabies::All())
             if (baby->m_nID == *babyID)
                 m_babyInfo = baby;
         ClientSynthesis::Singleton().sex = selectedSex();

@@ -6,8 +6,8 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/role/bag/TabContent.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Ask.h"
 
 // The bag that the parents share, the journeys and what the babies bring home from them.
@@ -92,7 +92,7 @@ std::string ClientBaby::GetItemOwnerName(const ClientItemData& item) const
     const Shared<RoleInfoData>& self = ClientPlayer::Singleton().m_RoleInfo;
     for (const Shared<DBBabyItem>& held : m_items)
         if (held->ItemData().get() == &item)
-            return self && held->m_nOwnerID == self->m_RoleID ? self->RoleName() : ClientCouple::Singleton().CoupleName();
+            return self && held->m_nOwnerID == self->m_RoleID ? self->RoleName() : Relation::CoupleName();
     return {};
 }
 

@@ -7,6 +7,7 @@
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/ui/requests/Ask.h"
@@ -29,7 +30,7 @@ void ClientBaby::RegisterCare()
                 baby->m_mapIntimacy.Set(ClientPlayer::Singleton().RoleID(), value);
     };
     const auto removed = [this](const GameMsg_S2C_BabyDeleteRes& msg) {
-        if (std::erase(Babies, FindBaby(msg.m_nBabyID)) != 0)
+        if (std::erase(OwnBabies::All(), FindBaby(msg.m_nBabyID)) != 0)
             Messenger::Broadcast(Str_OnBabyLost);
     };
     BabyRequests server = Server();
@@ -41,13 +42,14 @@ void ClientBaby::RegisterCare()
 
 void ClientBaby::GetBabiesRes(const GameMsg_S2C_GetBabyRes& r, const Callback<>& onRet)
 {
-    Babies.clear();
+    OwnBabies::All().clear();
     for (const auto& [id, baby] : r.m_listBaby)
-        Babies.push_back(MakeShared<BabyInfo>(baby));
+        OwnBabies::All().push_back(MakeShared<BabyInfo>(baby));
     m_shareTime = r.m_nShareTime;
     m_lastGameTime = r.m_nGameTime;
     const auto isAtLeast = [this](BabyInfo::Stage stage) {
-        return std::ranges::any_of(Babies, [stage](const Shared<BabyInfo>& baby) { return baby->EnumStage() >= stage; });
+        return std::ranges::any_of(
+            OwnBabies::All(), [stage](const Shared<BabyInfo>& baby) { return baby->EnumStage() >= stage; });
     };
     m_isHaveChild = isAtLeast(BabyInfo::Stage::Child);
     Messenger::Broadcast(MessengerEventDef::Baby_IsCanCarryInRoom, isAtLeast(BabyInfo::Stage::Baby));
@@ -63,10 +65,10 @@ void ClientBaby::SetBaby(const BabyInfo& baby)
     m_isHaveChild |= changed->EnumStage() == BabyInfo::Stage::Child;
     const Shared<BabyInfo> known = FindBaby(baby.m_nID);
     if (!known) {
-        Babies.push_back(changed);
+        OwnBabies::All().push_back(changed);
         return;
     }
-    std::ranges::replace(Babies, known, changed);
+    std::ranges::replace(OwnBabies::All(), known, changed);
     // The other parent has sent it to study, or has shortened that.
     if (!known->isStudy() && changed->isStudy())
         Messenger::Broadcast(MessengerEventDef::Baby_CoupleStartStudy, *changed);
@@ -150,7 +152,7 @@ void ClientBaby::Carry(u32 babyID, bool carry)
 {
     Server().SendMsg_BabyCarry(babyID, carry, Ask(m_life, [this](const GameMsg_S2C_BabyCarryRes& reply) {
         const u32 self = ClientPlayer::Singleton().RoleID();
-        for (const Shared<BabyInfo>& baby : Babies) {
+        for (const Shared<BabyInfo>& baby : OwnBabies::All()) {
             if (baby->m_nID == reply.m_nBabyID)
                 baby->m_nCarrierID = reply.m_bCarry ? self : 0;
             else if (reply.m_bCarry && baby->m_nCarrierID == self)

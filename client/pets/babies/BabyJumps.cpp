@@ -1,9 +1,9 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/unlock/FuncOpenManager.h"
 
@@ -24,7 +24,7 @@ void GoToBabyGame()
         return;
     if (!FuncOpenManager::IsEnabled(eFuncOpenKey::Baby))
         return FuncOpenManager::PopLockTips(eFuncOpenKey::Baby);
-    if (Refused({{ClientCouple::Singleton().Single(), "您单身,无法使用宝宝功能!"}}))
+    if (Refused({{Relation::Single(), "您单身,无法使用宝宝功能!"}}))
         return;
     const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current();
     if (scene && ClientRoom::Singleton().CurrRoomInfo().isInRoom)
@@ -35,7 +35,7 @@ void GoToBabyGame()
 
 void GoToBabyHouseWhenSeparated()
 {
-    if (ClientCouple::Singleton().Single())
+    if (Relation::Single())
         TellKey("您的情侣解除了与您的关系，别太伤心，失去一棵树前面还有一片森林", Tell::Box);
     ClientBaby::Singleton().OpenBabyHouse();
 }

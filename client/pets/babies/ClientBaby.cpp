@@ -5,10 +5,11 @@
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/journeys/SeenPhotos.h"
 #include "client/protocol/pets/BabyBagMessages.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/clock/ServerClock.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Masks.h"
@@ -39,7 +40,7 @@ void ClientBaby::RegisterMessage()
 {
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientBaby::OnLogin});
     Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, m_life([] {
-        if (ClientCouple::Singleton().Single() && !BabyHouseOpened()) // The house sees to it by itself.
+        if (Relation::Single() && !BabyHouseOpened()) // The house sees to it by itself.
             CloseWindows();
     }));
     RegisterCare();
@@ -49,7 +50,7 @@ void ClientBaby::RegisterMessage()
 /// The next player must not see the babies of this one.
 void ClientBaby::ClearData()
 {
-    Babies.clear();
+    OwnBabies::All().clear();
     m_items.clear();
     m_handbookDic.Clear();
     m_haveFriendTime.clear();
@@ -103,7 +104,7 @@ void ClientBaby::OpenBabyHouse()
 {
     using Modules::UI::Tell;
     if (!Modules::UI::Refused({{!IsOpen(EFunctionSwitch::EFunctionSWitch_Baby), "All_SystemUnopened"},
-            {ClientCouple::Singleton().Single(), "拥有情侣才能使用宝宝功能。", Tell::Box}}))
+            {Relation::Single(), "拥有情侣才能使用宝宝功能。", Tell::Box}}))
         Modules::UI::UIManager::Open(UIFlag::ui_baby_house);
 }
 
@@ -124,22 +125,16 @@ void ClientBaby::OpenBabyHouse()
 
 /* static */ bool ClientBaby::BabyHouseOpened() { return Modules::UI::UIManager::IsUIShowing(UIFlag::ui_baby_house); }
 
-Shared<BabyInfo> ClientBaby::GetCarriedBaby() const
-{
-    const auto found = std::ranges::find_if(Babies, &BabyInfo::CarriedBySelf, &Shared<BabyInfo>::operator*);
-    return found == Babies.end() ? nullptr : *found;
-}
-
 bool ClientBaby::IsLockedAction(u32 cardID) const
 {
-    const Shared<BabyInfo> baby = GetCarriedBaby();
+    const Shared<BabyInfo> baby = OwnBabies::GetCarriedBaby();
     const std::vector<u32> locked = baby ? baby->lockedActionList() : std::vector<u32>();
     return std::ranges::count(locked, cardID) != 0;
 }
 
 Shared<BabyInfo> ClientBaby::FindBaby(u32 babyID) const
 {
-    for (const Shared<BabyInfo>& baby : Babies)
+    for (const Shared<BabyInfo>& baby : OwnBabies::All())
         if (baby->m_nID == babyID)
             return baby;
     return {};
@@ -158,7 +153,7 @@ bool ClientBaby::isHaveTwoSexBaby() const { return isHaveThisSexBaby(Sex_Type::B
 bool ClientBaby::isHaveThisSexBaby(Sex_Type sex) const
 {
     return sex == Sex_Type::Both ||
-           std::ranges::any_of(Babies, [sex](const Shared<BabyInfo>& baby) { // Before the birth it has none.
+           std::ranges::any_of(OwnBabies::All(), [sex](const Shared<BabyInfo>& baby) { // Before the birth it has none.
                return baby->EnumStage() != BabyInfo::Stage::Embryo && baby->EnumSex() == sex;
            });
 }
@@ -170,7 +165,7 @@ std::string ClientBaby::GetRandomWord(u32 OwnerID, BabyInfo::Stage stage) const
     const Config_t_baby_language& words = Config_t_baby_language::Singleton();
     u32 word = kBabble;
     if (stage == BabyInfo::Stage::Child && OwnerID == ClientPlayer::Singleton().RoleID()) {
-        const Shared<BabyInfo> baby = GetCarriedBaby();
+        const Shared<BabyInfo> baby = OwnBabies::GetCarriedBaby();
         const std::vector<u32> known = baby ? baby->languageList() : std::vector<u32>();
         if (known.empty())
             return {};

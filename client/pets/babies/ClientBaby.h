@@ -35,7 +35,6 @@ public:
 
     static constexpr Event<> Str_OnBabyLost{"Baby_OnBabyLost"}; // A baby's time has run out.
 
-    std::vector<Shared<BabyInfo>> Babies; // At most two. A change of the server's replaces the record.
     bool isHaveFriend = false; // A friend's baby visits the house now.
     bool isHasNewPhoto = false; // These two light the dots of the house.
     bool isHasNewHandbook = false;
@@ -53,7 +52,6 @@ public:
     static void CloseWindows();
 
     // The babies
-    Shared<BabyInfo> GetCarriedBaby() const; // The one that the local player carries, or none.
     bool IsLockedAction(u32 cardID) const; // That baby has still to learn the action card.
     Shared<BabyInfo> FindBaby(u32 babyID) const; // Null if the player has no such baby.
     Shared<BabyInfo> GetBabyByID(u32 babyID) const; // It logs an error when there is none.

@@ -9,6 +9,7 @@
 #include "client/player/rename/UI_FixNameWnd.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientDressup.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
@@ -52,8 +53,7 @@ void UIInfoCtrl_Info::Reset()
     m_achievements->ResetMine();
     m_signature.Show(*m_SignInput, role.m_strSignature, "signature");
     ShowBadges(ClientBlindBox::Singleton().ListBadge());
-    const ClientCouple& couple = ClientCouple::Singleton();
-    const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr;
+    const Shared<Ring> ring = Relation::IsMarried() ? ClientCouple::Singleton().ringManager.usedRing() : nullptr;
     m_RingEffect->SetActive(ring != nullptr);
     if (ring)
         m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->data->f_RingEffect, *m_RingEffect);

@@ -3,10 +3,10 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/items/ItemRequests.h"
-#include "client/pets/babies/ClientBaby.h"
 #include "client/progress/handbook/HandbookEntries.h"
 #include "client/progress/handbook/ePokedexType.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Ask.h"
@@ -155,7 +155,7 @@ bool ClientHandbook::ShowSpilitRP() const { return CollectFinished(HandbookTable
 
 bool ClientHandbook::ShowBabyRP() const
 {
-    return !ClientBaby::Singleton().Babies.empty() && CollectFinished(HandbookTable().GetChildClothList());
+    return !OwnBabies::All().empty() && CollectFinished(HandbookTable().GetChildClothList());
 }
 
 bool ClientHandbook::ShowHandBookRP() const

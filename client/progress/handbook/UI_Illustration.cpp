@@ -5,6 +5,7 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/progress/handbook/ClientHandbook.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/OwnSex.h"
 #include "client/ui/requests/Ask.h"
@@ -109,7 +110,7 @@ void UI_Illustration::InitWndOnAwake()
     for (int i = 0; i < m_pageButtons.size(); ++i)
         OnClick(m_pageButtons[i].Object(),
             m_life([window = kPages[i].m_window] { UIManager::Open(window, {.hides = UIFlag::ui_illustration}); }));
-    if (ClientBaby::Singleton().Babies.empty())
+    if (OwnBabies::All().empty())
         return;
     ClientBaby::Singleton().GetBabyBagInfo(m_life([this](u32 code) {
         if (code != 0)

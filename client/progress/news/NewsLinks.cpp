@@ -6,9 +6,9 @@
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/jumps/ScriptCalls.h"
-#include "client/pets/babies/ClientBaby.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/social/couples/ClientCouple.h"
+#include "client/role/babies/OwnBabies.h"
+#include "client/role/others/Relation.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -49,11 +49,11 @@ void OpenActivity(u32 activityID)
 
 void OpenBabyShop(u32 itemID, UIFlag window)
 {
-    const auto& babies = ClientBaby::Singleton().Babies;
+    const auto& babies = OwnBabies::All();
     const auto isChild = [](const Shared<BabyInfo>& baby) { return baby->EnumStage() == BabyInfo::Stage::Child; };
-    if (!Refused({{babies.empty(), "您还未拥有宝宝，无法使用宝宝的杂货铺"},
-            {ClientCouple::Singleton().Single(), "您是单身，无法使用宝宝的杂货铺"},
-            {std::ranges::none_of(babies, isChild), "您的宝宝还未成长为儿童，无法使用宝宝的杂货铺"}}))
+    if (!Refused(
+            {{babies.empty(), "您还未拥有宝宝，无法使用宝宝的杂货铺"}, {Relation::Single(), "您是单身，无法使用宝宝的杂货铺"},
+                {std::ranges::none_of(babies, isChild), "您的宝宝还未成长为儿童，无法使用宝宝的杂货铺"}}))
         UIManager::Open(UIFlag::ui_baby_mall, {.data = MallExtend{itemID}, .hides = window, .previous = window});
 }
 

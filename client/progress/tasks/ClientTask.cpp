@@ -17,10 +17,10 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/role/clock/ServerClock.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/settings/ClientSetting.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
@@ -295,8 +295,7 @@ bool ClientTask::HasRewardsToReceive_RandomTask() const
 
 bool ClientTask::HasRewardsToReceive_CoupleTask() const
 {
-    return FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest) &&
-           ClientCouple::Singleton().IsMarried() &&
+    return FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest) && Relation::IsMarried() &&
            (ClientSetting::Singleton().IsShowCoupleQuestRedPoint() || AnyClaimable(CoupleQuestList()));
 }
 

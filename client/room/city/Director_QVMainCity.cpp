@@ -10,6 +10,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/room/city/CityForms.h"
@@ -20,7 +21,6 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/UI_JapanWnd.h"
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -94,7 +94,7 @@ Task<> Director_QVMainCity::EtorLoad()
     using enum UserDataAnalyze::ActionType;
     UserDataAnalyze::TryMark(LoadMainCityStage_Start);
     UIManager::CleanAllWnd();
-    const bool isMeetingWanted = ClientCouple::Singleton().isEnterMeetRoomFromOtherStage; // The town's own start clears it.
+    const bool isMeetingWanted = Relation::Singleton().isEnterMeetRoomFromOtherStage; // The town's own start clears it.
     const bool isThere = co_await EnterRoom();
     if (!isThere)
         co_return;
@@ -115,7 +115,7 @@ Task<bool> Director_QVMainCity::TryEnterMeetRoom()
     Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, asking([&](EQuickEnterRoomRes result) {
         Modules::UI::TellResult(TextOf(result), Modules::UI::Tell::Box);
         isAdmitted = false;
-        ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
+        Relation::Singleton().isEnterMeetRoomFromOtherStage = false;
     }));
     Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, asking([&] {
         isAdmitted = true;

@@ -17,6 +17,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/role/others/ClientProfiles.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/Purse.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/city/Director_QVMainCity.h"
@@ -173,7 +174,7 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
     const bool isInvitedToIdols = RoomCommonDef::IsIdolRoom(type) && !Director_WaitRoom::Current();
     if (Room::HasAudience(type) || type == CreateRoomType::MarryRoom || isInvitedToIdols) {
         SetIsInRoom(false); // The old room is left by now, and a quit request would leave the new one.
-        ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
+        Relation::Singleton().isEnterMeetRoomFromOtherStage = false;
         return QuitDirector(New<Director_WaitRoom>(msg));
     }
     if ((type == CreateRoomType::Birthday || type == CreateRoomType::WeddingDay) && ClientParty::Singleton().CurrentParty) {
@@ -215,8 +216,7 @@ void Director_Room::CreateDanceWaitRoom(const std::string& name, const Secret<st
 void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId)
 {
     const CreateRoomInfo info{name, pwd, sceneId};
-    const ClientCouple& couple = ClientCouple::Singleton();
-    if (couple.Single()) // The server tells a single player why not.
+    if (Relation::Single()) // The server tells a single player why not.
         return SendCreateRoom(info);
     const auto checkPartner = [this, info](const Shared<OtherPlayerInfo>& partner) {
         constexpr u32 kMarrying = 306;
@@ -226,8 +226,9 @@ void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::s
         Modules::UI::TellText(
             Format(Localization::Get("结婚需情侣双方均达到{0}级，您的情侣还不满足条件。"), lock->f_UnlockLevel), Tell::Box);
     };
-    ClientProfiles::Singleton().ClearOtherPlayerInfoCache(couple.CoupleId()); // The partner may have reached the level just now.
-    m_partner.Ask(couple.CoupleId(), m_current(checkPartner));
+    ClientProfiles::Singleton().ClearOtherPlayerInfoCache(
+        Relation::CoupleId()); // The partner may have reached the level just now.
+    m_partner.Ask(Relation::CoupleId(), m_current(checkPartner));
 }
 
 void Director_Room::SendCreateRoom(CreateRoomInfo info)

@@ -9,12 +9,12 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "client/role/others/Relation.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/CoupleTeam.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/wedding/WeddingSiteModule.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/requests/Ask.h"
@@ -86,7 +86,7 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
         const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(msg.m_RoomInfo.m_nScene);
         m_roomModel = eRoomModel::Waite;
         m_roomParam = {.m_StageName = scene ? std::string(scene->f_Resources) : "TuShuGuan_New", .m_MusicName = music};
-        m_roomParam.isNeedLoadUI = room.roomType != Meet || !ClientCouple::Singleton().isEnterMeetRoomFromOtherStage;
+        m_roomParam.isNeedLoadUI = room.roomType != Meet || !Relation::Singleton().isEnterMeetRoomFromOtherStage;
         break;
     }
     case Birthday:

@@ -7,6 +7,7 @@
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/room/map/WorldMapController.h"
@@ -14,7 +15,6 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomParam.h"
 #include "client/settings/ClientSetting.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
@@ -101,7 +101,7 @@ void EnterSpiritCity(std::any extend)
 
 /* static */ Task<> GameLogic::CheckEntryMeetRoom()
 {
-    bool& isWanted = ClientCouple::Singleton().isEnterMeetRoomFromOtherStage;
+    bool& isWanted = Relation::Singleton().isEnterMeetRoomFromOtherStage;
     if (!isWanted)
         co_return;
     Lifetime asking;

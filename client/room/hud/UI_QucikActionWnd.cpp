@@ -8,12 +8,12 @@
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/role/others/ClientProfiles.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
@@ -87,7 +87,7 @@ bool QuickActionBtnItemCtrl::CanBePressed() const
         return m_ActionType == Personal;
     if (m_ActionType == SayLove) {
         const Shared<OtherPlayerInfo> profile = ClientProfiles::Singleton().GetOtherPlayerInfo(shown.roleId);
-        return ClientCouple::Singleton().Single() && profile && profile->IsSingle();
+        return Relation::Single() && profile && profile->IsSingle();
     }
     if (m_ActionType == Friend && !PlayerActions::CanBefriend(shown.roleId))
         return false;

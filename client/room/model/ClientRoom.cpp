@@ -2,9 +2,9 @@
 
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/unlock/eFuncOpenKey.h"
@@ -86,7 +86,7 @@ Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
         self->roleLevel = role.m_nLev;
         self->isHost = true;
         self->ChangeType(RoleRoomType::Dancer, 0);
-        if (const Shared<BabyInfo> baby = ClientBaby::Singleton().GetCarriedBaby()) {
+        if (const Shared<BabyInfo> baby = OwnBabies::GetCarriedBaby()) {
             self->roomBaby = MakeShared<RoomBaby>();
             self->roomBaby->m_nBabyID = baby->m_nID;
             self->roomBaby->m_nModelID = static_cast<u8>(baby->modelId());

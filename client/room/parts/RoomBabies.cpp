@@ -2,9 +2,9 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/figures/states/AnimationCard.h"
-#include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
@@ -41,7 +41,7 @@ void RoomBabies::LateUpdate() { m_BabyControl->LateUpdate(); }
 
 bool RoomBabies::OnTap(SceneObject& tapped)
 {
-    const Shared<BabyInfo> baby = tapped.Name() == "SelfBaby" ? ClientBaby::Singleton().GetCarriedBaby() : nullptr;
+    const Shared<BabyInfo> baby = tapped.Name() == "SelfBaby" ? OwnBabies::GetCarriedBaby() : nullptr;
     const bool answers = baby && !m_BabyControl->BabyIsPlayingCardAnim(m_room.LocalPlayer()->roleId);
     if (answers)
         Modules::UI::UI_BabyQuickActionWnd::Create(baby->m_nID);

@@ -12,13 +12,13 @@
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/look/ClientClothGroups.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/directors/WayOut.h"
 #include "client/room/hud/JoyStick.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomBabies.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
@@ -50,7 +50,7 @@ void RoomBase::Start(const RoomParam& param)
 {
     constexpr float kAvatarsSeenUpTo = 25, kFarPlane = 1500;
     m_RoomParam = param;
-    ClientData::ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
+    ClientData::Relation::Singleton().isEnterMeetRoomFromOtherStage = false;
     AppInterface::GetGUIModule().BillboardUI().HideSpiritBubble();
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().FirstRow(&Item_t_scene::f_Resources, Cell(param.m_StageName));
     if (scene && !scene->f_RampTexture.empty()) {

@@ -95,20 +95,21 @@ void ClientCouple::RegisterRecordChanges()
         ClearCouple();
     };
     const auto intimacy = [this](const GameMSG_S2C_UpdateCoupleIntimacy& msg) {
-        if (m_coupleInfo)
-            m_coupleInfo->m_nIntimacy = static_cast<i32>(msg.m_nIntimacy);
+        if (CoupleInfo())
+            CoupleInfo()->m_nIntimacy = static_cast<i32>(msg.m_nIntimacy);
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);
     };
     const auto partnerRenamed = [this](const GameMSG_S2C_UpdateCoupleName& msg) {
-        if (m_coupleInfo)
-            (m_coupleInfo->IsMale(CoupleId()) ? m_coupleInfo->m_strMaleName : m_coupleInfo->m_strFemaleName) = msg.m_strNewName;
+        if (const Shared<CCoupleInfo>& couple = CoupleInfo())
+            (couple->IsMale(CoupleId()) ? couple->m_strMaleName : couple->m_strFemaleName) = msg.m_strNewName;
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);
     };
     const auto declared = [this](const GameMSG_S2C_NotifyChangeLoveDeclaration& msg) {
-        if (m_coupleInfo && msg.m_nRoleID == m_coupleInfo->m_nMaleID)
-            m_coupleInfo->m_strMaleDeclaration = msg.m_strLoveDeclaration;
-        else if (m_coupleInfo && msg.m_nRoleID == m_coupleInfo->m_nFemaleID)
-            m_coupleInfo->m_strFemaleDeclaration = msg.m_strLoveDeclaration;
+        const Shared<CCoupleInfo>& couple = CoupleInfo();
+        if (couple && msg.m_nRoleID == couple->m_nMaleID)
+            couple->m_strMaleDeclaration = msg.m_strLoveDeclaration;
+        else if (couple && msg.m_nRoleID == couple->m_nFemaleID)
+            couple->m_strFemaleDeclaration = msg.m_strLoveDeclaration;
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);
     };
     auto client = AppInterface::Requests<CoupleRequests>();
@@ -191,9 +192,9 @@ void ClientCouple::RegisterMeeting()
 
 void ClientCouple::ClearData()
 {
-    m_coupleInfo = nullptr;
+    Relation::Singleton().m_couple = nullptr;
+    Relation::Singleton().isEnterMeetRoomFromOtherStage = false;
     m_held = {};
-    isEnterMeetRoomFromOtherStage = false;
     totalTime = 0;
     ringManager = {};
     coupleName.clear();
@@ -211,7 +212,7 @@ void ClientCouple::ForgetRole()
 
 void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
 {
-    const Shared<CCoupleInfo> before = std::exchange(m_coupleInfo, couple);
+    const Shared<CCoupleInfo> before = std::exchange(Relation::Singleton().m_couple, couple);
     if (bool(before) == bool(couple) && PartnerIn(before) == PartnerIn(couple))
         return;
     for (const Shared<CCoupleInfo>& changed : {before, couple})
@@ -243,15 +244,6 @@ void ClientCouple::OnDivorced()
     Messenger::Broadcast(MessengerEventDef::RefreshRoomRing);
 }
 
-u32 ClientCouple::CoupleId() const { return PartnerIn(m_coupleInfo); }
-
-std::string ClientCouple::CoupleName() const
-{
-    std::string name;
-    TryGetCoupleName(ClientPlayer::Singleton().RoleID(), m_coupleInfo, name);
-    return name;
-}
-
 bool ClientCouple::TryGetCoupleName(u32 ownerID, const Shared<CCoupleInfo>& coupleInfo, std::string& coupleName)
 {
     coupleName.clear();
@@ -264,22 +256,16 @@ Sex_Type ClientCouple::GetLoverSexType() const
     if (Single())
         return Sex_Type::Boy;
     const Sex_Type own = ClientPlayer::Singleton().RoleInfo()->RoleSex();
-    return m_coupleInfo->m_nCoupleSex != 0 ? own : own == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy;
+    return CoupleInfo()->m_nCoupleSex != 0 ? own : own == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy;
 }
 
 std::string ClientCouple::WeddingDay() const
 {
     if (!IsMarried())
         return {};
-    const DateTime day = CommonFunc::ConvertIntDateTime(m_coupleInfo->m_nMarriageDate);
+    const DateTime day = CommonFunc::ConvertIntDateTime(CoupleInfo()->m_nMarriageDate);
     return Format(
         Localization::Get("{0} 年 {1} 月 {2} 日"), day.Year(), Format("{0:D2}", day.Month()), Format("{0:D2}", day.Day()));
-}
-
-void ClientCouple::SetWeddingDay(u32 date)
-{
-    if (m_coupleInfo)
-        m_coupleInfo->m_nMarriageDate = date;
 }
 
 void ClientCouple::OnLoveLetter(const GameMsg_S2C_ReceiveCoupleRequest& msg)
@@ -325,10 +311,10 @@ void ClientCouple::TellRefusal(u32 roleId)
 
 void ClientCouple::OnCheckIn(const GameMsg_S2C_CoupleDiary_CheckInRes& msg)
 {
-    if (const Shared<CoupleDiary>& diary = m_held.m_CoupleDiary; msg.m_nMsgCode == 0 && diary && m_coupleInfo) {
+    if (const Shared<CoupleDiary>& diary = m_held.m_CoupleDiary; msg.m_nMsgCode == 0 && diary && CoupleInfo()) {
         diary->m_nCheckInCount = msg.m_nCheckInCount;
         diary->m_nAccumIntimacy = msg.m_nAccumIntimacy;
-        (m_coupleInfo->IsMale(msg.m_nRoleID) ? diary->m_nMaleCheckInTime : diary->m_nFemaleCheckInTime) = msg.m_bCheckInTime;
+        (CoupleInfo()->IsMale(msg.m_nRoleID) ? diary->m_nMaleCheckInTime : diary->m_nFemaleCheckInTime) = msg.m_bCheckInTime;
     }
     Messenger::Broadcast(str_CoupleCheckInRes, msg);
 }

@@ -3,8 +3,8 @@
 #include "client/core/events/Messenger.h"
 #include "client/core/time/DateTime.h"
 #include "client/protocol/room/MeetRecords.h"
-#include "client/protocol/social/CoupleRecords.h"
 #include "client/role/others/ProfileRequest.h"
+#include "client/role/others/Relation.h"
 #include "client/social/couples/rings/RingManager.h"
 
 enum class Sex_Type : int;
@@ -64,7 +64,6 @@ public:
 
     u32 LoversCreateRoomID = 0;
     Secret<std::string> LoversCreateRoomPwd;
-    bool isEnterMeetRoomFromOtherStage = false; // The player has agreed to leave the scene for the meeting room.
     i32 totalTime = 0; // The seconds that are left of the wait for a meeting.
     RingManager ringManager;
     // The latest news of a divorce, for the church.
@@ -77,16 +76,17 @@ public:
     void ForgetRole() override;
     void Update() override;
 
-    bool Single() const { return !m_coupleInfo; }
-    bool IsMarried() const { return m_coupleInfo && m_coupleInfo->m_nMarriageDate != 0; }
-    const Shared<CCoupleInfo>& CoupleInfo() const { return m_coupleInfo; }
+    // Other features ask Relation.
+    bool Single() const { return Relation::Single(); }
+    bool IsMarried() const { return Relation::IsMarried(); }
+    const Shared<CCoupleInfo>& CoupleInfo() const { return Relation::CoupleInfo(); }
     void SetCoupleInfo(Shared<CCoupleInfo> couple);
-    u32 CoupleId() const; // The partner's role id.
-    std::string CoupleName() const;
+    u32 CoupleId() const { return Relation::CoupleId(); }
+    std::string CoupleName() const { return Relation::CoupleName(); }
     std::string GetLoversName() const { return CoupleName(); }
     Sex_Type GetLoverSexType() const;
     std::string WeddingDay() const;
-    void SetWeddingDay(u32 date);
+    void SetWeddingDay(u32 date) { Relation::SetWeddingDay(date); }
     static bool TryGetCoupleName(u32 ownerID, const Shared<CCoupleInfo>& coupleInfo, std::string& coupleName);
     void ClearCouple();
 
@@ -147,7 +147,7 @@ private:
     void OnMeetSync(const GameMsg_S2C_Meet_Sync& msg);
     void OnDivorced();
 
-    /// What the logout clears, besides the record.
+    /// What the logout clears, besides the relation.
     struct Held {
         OrderedMap<i64, Shared<CoupleUsedRing>> m_UsedRingDic;
         std::vector<Shared<CoupleAction>> m_coupleActions;
@@ -157,7 +157,6 @@ private:
         MeetInfo meetInfo;
     };
 
-    Shared<CCoupleInfo> m_coupleInfo;
     Held m_held;
     std::vector<Shared<LoveLetter>> m_loveLetters;
     Callback<> m_coupleAcionDone;

@@ -5,9 +5,9 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/meeting/MeetingJumps.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
@@ -115,9 +115,9 @@ TEST_CASE("the way to the meeting room asks before leaving another room")
     World::RoomModel().isInRoom = true;
     MeetingJumps::MeetQuestJumpFun(MeetQuestJump::TogetherDance);
     game.Read("go to the meeting room?");
-    CHECK_FALSE(ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);
+    CHECK_FALSE(Relation::Singleton().isEnterMeetRoomFromOtherStage);
     game.TouchText("OK");
-    CHECK(ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);
+    CHECK(Relation::Singleton().isEnterMeetRoomFromOtherStage);
 }
 
 TEST_CASE("the jump to the baby tells the first thing that is lacking")

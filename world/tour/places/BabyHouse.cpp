@@ -1,9 +1,9 @@
 #include "world/tour/places/BabyHouse.h"
 
 #include "client/core/UIFlag.h"
-#include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/pets/babies/puzzle/UI_SevenPieceItem.h"
+#include "client/role/babies/OwnBabies.h"
 #include "engine/draw/Camera.h"
 #include "world/tour/Tour.h"
 #include "world/tour/places/Town.h"
@@ -28,7 +28,7 @@ void TouchBaby(Tour& tour, std::size_t index)
     constexpr Vec3 kChest{0, 0.25f, 0};
     tour.Find("ui_baby_house/m_btnShop"); // No other window lies in the way.
     const BabyHouseScene& house = *BabyHouseScene::s_instance();
-    const Baby& model = *house.BabyModels().at(ClientBaby::Singleton().Babies.at(index)->m_nID);
+    const Baby& model = *house.BabyModels().at(OwnBabies::All().at(index)->m_nID);
     TouchScene(tour, *house.CameraObj(), model.gameObject->Position() + kChest);
     tour.UntilShown(UIFlag::ui_baby_quick_action);
 }

@@ -12,6 +12,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/bag/ItemCommonDef.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
@@ -153,7 +154,7 @@ void UI_ItemInfoWnd::ShowAmount()
     m_LabelRingInfo->Object().Parent()->SetActive(isEngraved);
     if (isEngraved) {
         const Shared<CoupleUsedRing> ring = couple.GetUsedRing(m_oneItem->SingleID());
-        const bool isCurrent = ring->m_nCoupleID == couple.CoupleId();
+        const bool isCurrent = ring->m_nCoupleID == Relation::CoupleId();
         m_LabelRingInfo->SetText(
             Format(Localization::Get(isCurrent ? "[50504f]现任：[-][1f9ff2]{0}[-]" : "[50504f]前任：[-][9f9f9f]{0}[-]"),
                 PlainText(ring->m_strCoupleName)));

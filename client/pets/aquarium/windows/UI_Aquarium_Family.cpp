@@ -1,7 +1,7 @@
 #include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIManager.h"
@@ -36,7 +36,7 @@ void UI_Aquarium_FamilyItem::Show(const ClientFamilyMember& member, std::optiona
     m_roleID = member.roleID;
     m_isVisit = !fishID;
     m_person->Show(member.playerInfo);
-    m_Label_Remarks->SetText(PlainText(member.Label(ClientCouple::Singleton().IsMarried())));
+    m_Label_Remarks->SetText(PlainText(member.Label(Relation::IsMarried())));
     engine::OnClick(*m_Btn_Visit, m_life([this] { ClientFish::Singleton().SendVisit(m_roleID); }));
     engine::OnClick(
         *m_Btn_Send, m_life([this, fish = fishID.value_or(0)] { ClientFish::Singleton().SendSendFish(m_roleID, fish); }));

@@ -6,10 +6,10 @@
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/home/UI_BabyEmbryoWnd.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/GemPayment.h"
 #include "client/role/record/Purse.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/windows/UIManager.h"
@@ -74,8 +74,7 @@ void UI_BabyDataWnd::ResetWnd()
     show(*m_labelBirthday, "出生日期：{0}", Format("{0}-{1}-{2}", birth.Year(), birth.Month(), birth.Day()));
     show(*m_labelStage, "阶段：{0}", Localization::Get(kStages[static_cast<std::size_t>(baby->EnumStage())]));
     show(*m_labelClose, "亲密度：{0}",
-        Format(
-            "{0} | {1}", intimacyWith(ClientPlayer::Singleton().RoleID()), intimacyWith(ClientCouple::Singleton().CoupleId())));
+        Format("{0} | {1}", intimacyWith(ClientPlayer::Singleton().RoleID()), intimacyWith(Relation::CoupleId())));
     const Row<Item_t_baby_star> star = UI_BabyEmbryoWnd::GetBabyStar(birth);
     show(*m_labelStar, "星座：{0}", star ? star->f_StarName() : std::string());
     m_spriteStar->SetSprite(star ? Format("constellation/{0}", star->f_StarID) : std::string());

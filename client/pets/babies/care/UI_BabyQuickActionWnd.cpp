@@ -10,6 +10,7 @@
 #include "client/pets/babies/puzzle/UI_BabyGameWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -148,6 +149,6 @@ void UI_BabyQuickActionWnd::OnHideWnd()
         ClientBaby::Singleton().Carry(baby.m_nID, baby.m_nCarrierID == 0);
 }
 
-void TellCarried() { TellKey(ClientBaby::Singleton().GetCarriedBaby() ? "成功携带宝宝。" : "成功取消携带宝宝。", Tell::Tip); }
+void TellCarried() { TellKey(OwnBabies::GetCarriedBaby() ? "成功携带宝宝。" : "成功取消携带宝宝。", Tell::Tip); }
 
 } // namespace Modules::UI

@@ -2,6 +2,7 @@
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/ui/animation/SlidingPanel.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UIControls.h"
@@ -75,7 +76,7 @@ void UI_BabyQuickCarryWnd::RegisterMessage()
 void UI_BabyQuickCarryWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    std::vector<Shared<BabyInfo>> born = ClientBaby::Singleton().Babies;
+    std::vector<Shared<BabyInfo>> born = OwnBabies::All();
     std::erase_if(born, [](const Shared<BabyInfo>& baby) { return baby->EnumStage() == BabyInfo::Stage::Embryo; });
     m_cells.Show(born.size(), [&](UI_Cell_QuickCarryBaby& cell, int i) { cell.Show(*born[i]); });
     lblNoBabyTips->SetActive(born.empty());

@@ -15,6 +15,7 @@
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/FunctionSwitches.h"
@@ -135,7 +136,7 @@ BabyHouseScene* UI_BabyHouseWnd::HouseScene() const { return m_babyScene.Get(); 
 
 void UI_BabyHouseWnd::ResetWnd()
 {
-    const std::vector<Shared<BabyInfo>>& babies = ClientBaby::Singleton().Babies;
+    const std::vector<Shared<BabyInfo>>& babies = OwnBabies::All();
     bool hasChild = false;
     if (m_babyScene)
         m_babyScene->DestroyLostBabies();
@@ -165,7 +166,7 @@ void UI_BabyHouseWnd::Update()
     };
     place(m_btnBedName->Object(), m_babyScene->BedPos());
 
-    const std::vector<Shared<BabyInfo>>& babies = ClientBaby::Singleton().Babies;
+    const std::vector<Shared<BabyInfo>>& babies = OwnBabies::All();
     for (std::size_t i = 0; i < babies.size() && i < static_cast<std::size_t>(m_babyCtrls.size()); ++i) {
         const auto model = m_babyScene->BabyModels().find(babies[i]->m_nID);
         if (model == m_babyScene->BabyModels().end() || !model->second->IsLoadComplete())
@@ -210,7 +211,7 @@ void UI_BabyHouseWnd::OnDivorce(u32 state)
 
 void UI_BabyHouseWnd::OnClickBabyBed()
 {
-    const std::vector<Shared<BabyInfo>>& babies = ClientBaby::Singleton().Babies;
+    const std::vector<Shared<BabyInfo>>& babies = OwnBabies::All();
     const auto embryo = std::ranges::find(babies, BabyInfo::Stage::Embryo, [](const auto& baby) { return baby->EnumStage(); });
     if (embryo != babies.end())
         UI_BabyEmbryoWnd::Create((*embryo)->m_nID);

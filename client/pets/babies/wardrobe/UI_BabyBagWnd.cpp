@@ -10,9 +10,9 @@
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -181,7 +181,7 @@ void UI_BabyBagWnd::OnClickItem(const Shared<DBBabyItem>& piece)
     const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID);
     const Shared<ClientItemData> item = piece->ItemData();
     if (!baby) {
-        if (ClientCouple::Singleton().Single())
+        if (Relation::Single())
             TellKey("您目前是单身，无法使用宝宝时装", Tell::Tip);
         return;
     }

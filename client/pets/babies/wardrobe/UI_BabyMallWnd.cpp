@@ -7,6 +7,7 @@
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -99,7 +100,7 @@ void UI_BabyMallWnd::InitBabyModel()
 {
     m_textureBaby->CreateBabyRenderer();
     UIBabyImageRenderer& renderer = *m_textureBaby->BabyRenderer();
-    for (const Shared<BabyInfo>& baby : ClientBaby::Singleton().Babies)
+    for (const Shared<BabyInfo>& baby : OwnBabies::All())
         if (IsChild(baby)) {
             Models& models = m_babyModels[baby->m_nID];
             models.m_own = renderer.CreateModel(baby);
@@ -113,7 +114,7 @@ void UI_BabyMallWnd::InitBabyModel()
 /* static */ bool UI_BabyMallWnd::ShowSwitchSexButton()
 {
     const ClientBaby& babies = ClientBaby::Singleton();
-    return !babies.isHaveTwoSexBaby() || !std::ranges::all_of(babies.Babies, IsChild);
+    return !babies.isHaveTwoSexBaby() || !std::ranges::all_of(OwnBabies::All(), IsChild);
 }
 
 void UI_BabyMallWnd::SetShowingBaby(u32 babyID)

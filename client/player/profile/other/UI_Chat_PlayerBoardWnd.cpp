@@ -2,12 +2,12 @@
 
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ChatParam.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
@@ -69,7 +69,7 @@ void UI_Chat_PlayerBoardWnd::OnShowWnd(const UIWndData& wndData)
     }
     Person self = Person::Self();
     self.m_vipLevel = player.RoleInfo()->VipLevel();
-    Fill(self, ClientCouple::Singleton().Single());
+    Fill(self, Relation::Single());
 }
 
 void UI_Chat_PlayerBoardWnd::RegisterMessage()
@@ -153,11 +153,11 @@ void UI_Chat_PlayerBoardWnd::AddBlack()
         return;
     const Callback<> close{this, &UI_Chat_PlayerBoardWnd::Close};
     const Callback<> block = m_life([this] {
-        if (ClientCouple::Singleton().CoupleId() == m_PlayerRoleID) // He has said yes to her letter meanwhile.
+        if (Relation::CoupleId() == m_PlayerRoleID) // He has said yes to her letter meanwhile.
             return AddBlack();
         Friends::SendMsgAddInBlackList(m_PlayerRoleID);
     });
-    if (ClientCouple::Singleton().CoupleId() == m_PlayerRoleID) {
+    if (Relation::CoupleId() == m_PlayerRoleID) {
         const auto openCoupleTab = [this] {
             OpenOwnProfile(UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
             UIManager::HideUIWnd(UIFlag::ui_chat);

@@ -8,10 +8,10 @@
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/OwnSex.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
@@ -79,7 +79,7 @@ void UI_TaskWndNew::OnHideWnd()
 
 /* static */ bool UI_TaskWndNew::HasCoupleQuests()
 {
-    return !ClientCouple::Singleton().Single() && FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest);
+    return !Relation::Single() && FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest);
 }
 
 void UI_TaskWndNew::SelectTag(int index)

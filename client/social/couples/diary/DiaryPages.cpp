@@ -36,10 +36,10 @@ std::vector<LoverDiaryContent> ReadEntries(const Json& page)
 
 void ClientCouple::PostOneLoverDiary(const std::string& content, Callback<const std::string&> onReturn)
 {
-    if (!m_coupleInfo)
+    if (!CoupleInfo())
         return;
     const ClientPlayer& player = ClientPlayer::Singleton();
-    const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()}, {"coupleid", m_coupleInfo->m_nDBIndexID},
+    const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()}, {"coupleid", CoupleInfo()->m_nDBIndexID},
         {"author", player.RoleID()}, {"content", content}, {"writetime", ServerClock::SavedServerTime()}};
     const auto answered = [onReturn, mask = Modules::UI::Hold<Modules::UI::WaitMask>(m_life)](const HttpResult& result) {
         mask->End();

@@ -32,7 +32,7 @@ void MeetingJumps::EnterMeetRoom()
     if (static_cast<ERoomType>(room.roomType) == ERoomType::ERoomType_Meet)
         return UIMessageMgr::ShowMessageTipsById("您已经在偶遇专属房间中了");
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否离开当前场景，前往偶遇专属房间？"), [] {
-        ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = true;
+        Relation::Singleton().isEnterMeetRoomFromOtherStage = true;
         Messenger::Broadcast(ClientRoom::QuitRoomFun);
     });
 }

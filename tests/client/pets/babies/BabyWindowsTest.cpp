@@ -13,6 +13,7 @@
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/windows/UIManager.h"
@@ -171,7 +172,7 @@ TEST_CASE("an unborn baby that is sped up can be born at once")
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilGone("ui_baby_embryo");
     CHECK(game.Me().Count(eConsumeItemType::Gem) == gems - 2 * home.m_nursery.Rules().f_AcceleratePregnancyCost);
-    CHECK(ClientBaby::Singleton().Babies.back()->EnumStage() == BabyInfo::Stage::Baby);
+    CHECK(OwnBabies::All().back()->EnumStage() == BabyInfo::Stage::Baby);
 }
 
 TEST_CASE("a parent and the child that it carries play a card for two, which is used up")
@@ -181,7 +182,7 @@ TEST_CASE("a parent and the child that it carries play a card for two, which is 
     const Home home(game);
     World::HostRoom(game);
     ClientBaby::Singleton().Carry(home.Child().m_nID, true);
-    game.Until("the child on the arm", [] { return bool(ClientBaby::Singleton().GetCarriedBaby()); });
+    game.Until("the child on the arm", [] { return bool(OwnBabies::GetCarriedBaby()); });
     game.Wait(2);
     const u64 cards = game.Me().Count(kHighFive);
     UI_BabyActionCardWnd::Create(home.Child().m_nID);

@@ -3,6 +3,7 @@
 
 #include "client/core/events/Messenger.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "client/role/babies/OwnBabies.h"
 #include "tests/InGame.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/couples/Couples.h"
@@ -26,7 +27,7 @@ void PushBabies(InGame& game, std::initializer_list<BabyInfo> babies)
     for (const BabyInfo& baby : babies)
         list.m_listBaby.Set(baby.m_nID, baby);
     game.Me().Send(list);
-    game.Until("the babies", [&] { return ClientBaby::Singleton().Babies.size() == babies.size(); });
+    game.Until("the babies", [&] { return OwnBabies::All().size() == babies.size(); });
 }
 
 DBBabyItem Piece(i64 id, u32 item, u32 owner, u32 expiry = 0)
@@ -48,14 +49,14 @@ TEST_CASE("a player carries one baby at a time, and feeding turns a baby into a 
     const u32 me = game.Me().Id();
     PushBabies(game, {BabyOf(1, BabyInfo::Stage::Baby, me), BabyOf(2, BabyInfo::Stage::Baby)});
     ClientBaby& babies = ClientBaby::Singleton();
-    CHECK(babies.GetCarriedBaby()->m_nID == 1);
+    CHECK(OwnBabies::GetCarriedBaby()->m_nID == 1);
 
     GameMsg_S2C_BabyCarryRes carried;
     carried.m_nBabyID = 2;
     carried.m_bCarry = true;
     game.GetWorld().Answer<GameMsg_C2S_BabyCarry>(carried);
     babies.Carry(2, true);
-    game.Until("another baby on the arm", [&] { return babies.GetCarriedBaby()->m_nID == 2; });
+    game.Until("another baby on the arm", [&] { return OwnBabies::GetCarriedBaby()->m_nID == 2; });
     CHECK(babies.GetBabyByID(1)->m_nCarrierID == 0);
 
     GameMsg_S2C_BabyFeedRes fed;
@@ -77,12 +78,12 @@ TEST_CASE("who parts from the partner has no baby to carry any more")
 {
     InGame game("rich");
     ClientBaby& babies = ClientBaby::Singleton();
-    game.Until("the babies", [&] { return babies.Babies.size() == 2; });
-    babies.Carry(babies.Babies[0]->m_nID, true);
-    game.Until("the company", [&] { return babies.GetCarriedBaby() != nullptr; });
+    game.Until("the babies", [&] { return OwnBabies::All().size() == 2; });
+    babies.Carry(OwnBabies::All()[0]->m_nID, true);
+    game.Until("the company", [&] { return OwnBabies::GetCarriedBaby() != nullptr; });
     game.Wait(1.5);
     game.GetWorld().Get<World::Couples>().Part(game.Me());
-    game.Until("an empty list", [&] { return babies.Babies.empty(); });
+    game.Until("an empty list", [&] { return OwnBabies::All().empty(); });
 }
 
 TEST_CASE("the friend's baby comes and goes by the server's clock")
@@ -140,7 +141,7 @@ TEST_CASE("newlyweds have no children yet, and may have their own")
 {
     InGame game("rich");
     World::Couples& couples = game.GetWorld().Get<World::Couples>();
-    REQUIRE(ClientBaby::Singleton().Babies.size() == 2);
+    REQUIRE(OwnBabies::All().size() == 2);
     const auto residents = game.GetWorld().Residents();
     const auto single = std::ranges::find_if(
         residents, [&](const World::Player* one) { return !couples.Of(*one) && one->Sex() != game.Me().Sex(); });
@@ -149,6 +150,6 @@ TEST_CASE("newlyweds have no children yet, and may have their own")
     couples.Marry(couples.Join(game.Me(), **single));
     game.GetWorld().MoveToLine(game.Me(), 2);
     game.Wait(1);
-    CHECK(ClientBaby::Singleton().Babies.size() == 0);
+    CHECK(OwnBabies::All().size() == 0);
     CHECK(game.Me().Ask(GameMsg_C2S_BabyBreed()));
 }

@@ -11,13 +11,13 @@
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/reddots/LittleRedPointWidget.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
 #include "client/room/model/RoomEvents.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
 #include "engine/io/Files.h"
@@ -152,12 +152,12 @@ TEST_CASE("a city that is left while it loads leaves the next room's camera and 
 TEST_CASE("a refused meeting is told once, and the city finishes loading")
 {
     InGame game("rich");
-    ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = true;
+    Relation::Singleton().isEnterMeetRoomFromOtherStage = true;
     Quovella::Director_Room::Current()->QuitDirector(Director_QVMainCity::CreateMainCity());
     game.ReadKey("EQuickEnterRoomRes_NoEmptyRoom");
     game.Until("the city", InGame::IsInCity, 10);
     CHECK(game.Sent<GameMsg_C2S_EnterLobby>().at(0).m_nRoomType == ERoomType::Meet);
-    CHECK_FALSE(ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);
+    CHECK_FALSE(Relation::Singleton().isEnterMeetRoomFromOtherStage);
 }
 
 TEST_CASE("the HUD locks functions by level, and frees them when the level rises")

@@ -1,8 +1,8 @@
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/room/directors/GameLogic.h"
-#include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
 
 TEST_CASE("the return from a lesson closes all windows, brings the city and its map, and tells of a level gained meanwhile")
@@ -24,13 +24,13 @@ TEST_CASE("the return from a lesson closes all windows, brings the city and its 
 TEST_CASE("rebuilding the world's screens completes even when the meeting room turns the player away")
 {
     InGame game("rich");
-    ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = true;
+    Relation::Singleton().isEnterMeetRoomFromOtherStage = true;
     Lifetime life;
     bool isComplete = false;
     Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, life([&] { isComplete = true; }));
     life.Run(GameLogic::LoadWorldUIAsync(false));
     game.ReadKey("EQuickEnterRoomRes_NoEmptyRoom");
     game.Until("the end of the loading", [&] { return isComplete; });
-    CHECK(!ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);
+    CHECK(!Relation::Singleton().isEnterMeetRoomFromOtherStage);
     CHECK(game.Sees("ui_world"));
 }

@@ -1,5 +1,5 @@
 #include "client/pets/babies/BabyEvents.h"
-#include "client/pets/babies/ClientBaby.h"
+#include "client/role/babies/OwnBabies.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/BabyHouse.h"
 
@@ -12,8 +12,7 @@ const std::vector<Station> kBabyStations = {
         [](Tour& tour) {
             constexpr u32 kDance = 5035;
             OpenBabyHouse(tour);
-            Messenger::Broadcast(
-                MessengerEventDef::Baby_OnExecuteActionRes, ClientBaby::Singleton().Babies.front()->m_nID, kDance);
+            Messenger::Broadcast(MessengerEventDef::Baby_OnExecuteActionRes, OwnBabies::All().front()->m_nID, kDance);
             tour.Wait(3);
         },
         true},

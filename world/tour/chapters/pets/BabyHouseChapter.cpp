@@ -1,8 +1,8 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
+#include "client/role/babies/OwnBabies.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/UIManager.h"
 #include "world/areas/pets/babies/Nursery.h"
@@ -141,7 +141,7 @@ void MakeRoom(Tour& tour)
     nursery.Require(tour.Me()).m_babies.pop_back();
     nursery.TellBabies(tour.Me());
     tour.Me().Give(Modules::UI::UI_BabyHouseWnd::SecondChildCertificateId);
-    tour.Until("one child", [] { return ClientBaby::Singleton().Babies.size() == 1; });
+    tour.Until("one child", [] { return OwnBabies::All().size() == 1; });
 }
 
 const std::vector<Station> kEmbryoStations = {
@@ -177,7 +177,7 @@ const std::vector<Station> kEmbryoStations = {
             tour.Touch("ui_baby_star_detail/m_btnClose");
             tour.Touch("ui_baby_embryo/m_btnBorn");
             tour.Touch("UI_MessageBox/m_BtnOK");
-            tour.Until("the baby", [] { return ClientBaby::Singleton().Babies.back()->EnumStage() == BabyInfo::Stage::Baby; });
+            tour.Until("the baby", [] { return OwnBabies::All().back()->EnumStage() == BabyInfo::Stage::Baby; });
             tour.Touch("UI_MessageBox/m_BtnOnlyOK");
             tour.Wait(1);
         }},
