@@ -10,7 +10,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"

@@ -1,5 +1,5 @@
 #include "bench/Bench.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "engine/draw/SeenSurfaces.h"
 #include "tests/client/dance/riding/InRace.h"
 #include "world/tour/dance/AutoPlayer.h"

@@ -1,6 +1,6 @@
 #include "bench/Bench.h"
 #include "client/dance/round/BaseDance.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "engine/draw/SeenSurfaces.h"
 #include "tests/client/dance/notes/NoteRound.h"
 

@@ -1,6 +1,6 @@
 #include "client/core/UIFlag.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/home/CourtyardRooms.h"
-#include "client/room/model/ClientRoom.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
 #include "world/tour/places/Beach.h"

@@ -10,7 +10,7 @@
 #include "client/figures/avatar/Player.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/UILabel.h"

@@ -13,7 +13,7 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/role/babies/OwnBabies.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/sound/SongProgress.h"
 #include "engine/scene/Loop.h"
 #include "world/pairs/RoundChecks.h"

@@ -12,7 +12,8 @@
 #include "client/jumps/CommonFunJump.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
+#include "client/room/directors/RoomTrace.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/meeting/MeetingJumps.h"
@@ -126,7 +127,7 @@ void JoinPartner(Visit& visit)
 
 void FollowFriend(Visit& visit)
 {
-    ClientRoom::Singleton().TraceRoomRole(Standing(visit, ERoomType::Normal).m_members.front().m_player->Id());
+    RoomTrace::Singleton().TraceRoomRole(Standing(visit, ERoomType::Normal).m_members.front().m_player->Id());
 }
 
 /// Opens a window as its "go" button does, and touches a control that leads on.

@@ -18,8 +18,9 @@
 #include "client/role/look/ClientDiscolor.h"
 #include "client/role/look/SuitRules.h"
 #include "client/role/record/ClientBeautify.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/directors/RoomTrace.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
 #include "world/tour/dance/AutoPlayer.h"
@@ -281,7 +282,7 @@ void Enter(Visit& visit, int)
 void Follow(Visit& visit, int)
 {
     Require(!visit.IsHere(), "is here");
-    ClientRoom::Singleton().TraceRoomRole(visit.Others().m_girl, Secret<std::string>("1234"), true);
+    RoomTrace::Singleton().TraceRoomRole(visit.Others().m_girl, Secret<std::string>("1234"), true);
     visit.GetFinger().Wait(1);
     Require(ClientRoom::Singleton().CurrRoomInfo().isInRoom, "is not let in");
     visit.Arrive();

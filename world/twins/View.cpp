@@ -18,7 +18,7 @@
 #include "client/figures/states/AnimationCard.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "engine/base/Json.h"
 #include "engine/draw/TextLayout.h"

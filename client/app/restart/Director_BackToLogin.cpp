@@ -11,7 +11,7 @@
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/reddots/LittleRedPointManager.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/wedding/WeddingSiteModule.h"
 #include "client/sound/AudioManager.h"

@@ -1,3 +1,4 @@
+#include "client/dance/songs/RoomSongs.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/shops/ClientPurchases.h"
 #include "client/pets/babies/ClientBaby.h"
@@ -19,11 +20,13 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/Purse.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/role/spirits/CarriedSpirit.h"
 #include "client/room/directors/GameLogic.h"
-#include "client/room/model/ClientRoom.h"
-#include "client/room/model/RoomSongs.h"
+#include "client/room/directors/RoomTrace.h"
+#include "client/room/hud/invite/RoomInvitations.h"
 #include "client/room/scene/OwnTopParam.h"
+#include "client/room/waiting/WantedDrops.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
@@ -58,6 +61,10 @@ PARTS_FOR_SCRIPTS = {
     PartOf<ClientHonor, HonorTitles>(),
     PartOf<ClientHonor, HonorPokedex>(),
     PartOf<ClientRoom, RoomSongs>(),
+    PartOf<ClientRoom, RoomTrace>(),
+    PartOf<ClientRoom, RoomInvitations>(),
+    PartOf<ClientRoom, WantedDrops>(),
+    PartOf<ClientRoom, GroupBlessing>(),
     PartOf<ClientSpirit, CarriedSpirit>(),
     PartOf<ClientBaby, OwnBabies>(),
     PartOf<ClientCouple, Relation>(),

@@ -8,7 +8,7 @@
 #include "client/dance/charts/ScoreSheet.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/figures/avatar/Player.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/widgets/effects/UIRenderQueueSorter.h"

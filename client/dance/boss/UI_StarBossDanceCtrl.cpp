@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/dance/boss/BossEvents.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 
 namespace Modules::UI {
 

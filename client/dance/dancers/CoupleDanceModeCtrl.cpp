@@ -4,7 +4,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/RoundEvents.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 
 namespace Dance {
 

@@ -19,7 +19,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/plates/PlateSpacing.h"

@@ -3,7 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "client/ui/widgets/motion/Movers.h"
 
 namespace Dance {

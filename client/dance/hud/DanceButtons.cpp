@@ -1,7 +1,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/hud/UI_Dance.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"

@@ -1,6 +1,6 @@
 #include "client/dance/hud/MusicStarCtrl.h"
 
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 
 namespace Modules::UI {
 

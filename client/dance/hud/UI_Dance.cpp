@@ -10,7 +10,7 @@
 #include "client/dance/round/RoundEvents.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/sound/SongProgress.h"
 #include "client/ui/plates/PlateSpacing.h"

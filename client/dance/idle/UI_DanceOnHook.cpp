@@ -3,7 +3,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

@@ -5,8 +5,8 @@
 #include "client/config/room/SceneTables.h"
 #include "client/dance/lessons/Director_DanceLesson.h"
 #include "client/role/record/FunctionSwitches.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/UITouch.h"
 

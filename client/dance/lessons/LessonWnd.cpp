@@ -4,7 +4,7 @@
 #include "client/dance/lessons/DanceGuide.h"
 #include "client/dance/lessons/LessonEvents.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -2,7 +2,7 @@
 
 #include "client/dance/lessons/GuideNotes.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 
 namespace Modules::UI {
 

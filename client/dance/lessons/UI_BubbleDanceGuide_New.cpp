@@ -3,7 +3,7 @@
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/dance/lessons/LessonWnd.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Loop.h"

@@ -4,7 +4,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/dance/lessons/LessonEvents.h"
-#include "client/room/model/RoomSongs.h"
+#include "client/dance/songs/RoomSongs.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/sound/SongProgress.h"

@@ -17,7 +17,7 @@
 #include "client/figures/avatar/Player.h"
 #include "client/figures/minigame/QVPlayerStateMachine.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 

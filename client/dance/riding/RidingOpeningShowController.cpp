@@ -9,7 +9,7 @@
 #include "client/dance/show/OpeningShowController.h"
 #include "client/dance/show/ParadePace.h"
 #include "client/figures/minigame/QVPlayerStateMachine.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITweens.h"

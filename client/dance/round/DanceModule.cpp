@@ -1,7 +1,7 @@
 #include "client/dance/round/DanceModule.h"
 
 #include "client/dance/charts/JudgeWindows.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "engine/scene/Loop.h"
 
 extern "C" const Dance::RoundKind __start_dance_rounds[], __stop_dance_rounds[];

@@ -1,7 +1,7 @@
 #include "client/dance/round/DanceParameter.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/room/model/ClientRoomInfo.h"
+#include "client/role/room/ClientRoomInfo.h"
 
 namespace Dance {
 

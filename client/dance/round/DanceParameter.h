@@ -2,7 +2,7 @@
 #include <any>
 
 #include "client/config/dance/eDanceGameMode.h"
-#include "client/room/model/RoomCommonDef.h"
+#include "client/role/room/RoomCommonDef.h"
 
 struct Item_t_scene;
 

@@ -2,7 +2,7 @@
 
 #include "client/dance/dancers/OtherPlayerGradeController.h"
 #include "client/dance/round/RoundEnd.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 

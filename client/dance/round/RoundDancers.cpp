@@ -21,7 +21,7 @@
 #include "client/figures/avatar/Player.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "engine/draw/Camera.h"
 

@@ -5,7 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"

@@ -1,7 +1,7 @@
 #include "client/dance/round/RoundReport.h"
 
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 
 namespace Dance {
 

@@ -3,7 +3,7 @@
 #include "client/config/dance/StarlightTables.h"
 #include "client/dance/settlement/UI_SettlementWnd.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"

@@ -7,7 +7,7 @@
 #include "client/dance/round/RoundEvents.h"
 #include "client/dance/show/ParadePace.h"
 #include "client/figures/avatar/Player.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"

@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/TableText.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/room/model/RoomSongs.h"
+#include "client/dance/songs/RoomSongs.h"
 #include "client/sound/AudioManager.h"
 #include "engine/base/Random.h"
 

@@ -1,6 +1,6 @@
 #include "client/dance/songs/UI_Cell_SongRow.h"
 
-#include "client/room/model/RoomSongs.h"
+#include "client/dance/songs/RoomSongs.h"
 
 namespace Modules::UI {
 

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 
 namespace Modules::UI {
 

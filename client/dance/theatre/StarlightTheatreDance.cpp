@@ -15,7 +15,7 @@
 #include "client/dance/theatre/UI_StarlightTheatreDanceWnd.h"
 #include "client/dance/track/TrackDance.h"
 #include "client/dance/track/TrackNoteController.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"

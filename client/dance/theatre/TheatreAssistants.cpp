@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/StarlightTables.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"

@@ -8,7 +8,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/figures/preview/Framing.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "client/views/share/UI_CommonShareWnd.h"
 #include "engine/scene/Loop.h"

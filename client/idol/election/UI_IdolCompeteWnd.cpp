@@ -5,7 +5,7 @@
 #include "client/idol/groups/ElectionRules.h"
 #include "client/idol/rounds/Director_IdolCompete.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"

@@ -14,7 +14,7 @@
 #include "client/role/others/ClientProfiles.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/friends/Invitations.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/requests/Refusals.h"

@@ -1,7 +1,7 @@
 #include "client/core/UIFlag.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/Admission.h"
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/social/chat/ChatRecords.h"

@@ -4,7 +4,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 
 namespace Quovella {

@@ -9,7 +9,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/babies/OwnBabies.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/RoomEvents.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/ui/requests/Ask.h"
 
 // What the server tells of the babies themselves, and what the parents ask for them.

@@ -2,8 +2,8 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/FunctionSwitches.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/unlock/FuncOpenManager.h"
 

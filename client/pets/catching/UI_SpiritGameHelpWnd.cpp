@@ -11,7 +11,7 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/role/bag/ClientItem.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"

@@ -5,8 +5,8 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/pets/city/SpiritCityRoom.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/room/model/ClientRoom.h"
 #include "engine/scene/Clock.h"
 
 namespace Quovella {

@@ -10,7 +10,7 @@
 #include "client/pets/city/Fireworks.h"
 #include "client/pets/city/SpiritCityEvents.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/world/DanceStage.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"

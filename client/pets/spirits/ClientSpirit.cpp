@@ -11,8 +11,9 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
+#include "client/role/room/ClientRoom.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/role/spirits/SpiritGrowth.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
@@ -55,6 +56,7 @@ void ClientSpirit::RegisterMessage()
     client.RegPushMsgSpriteCarrySkillTriggers({this, &ClientSpirit::OnCarrySkillTriggerHandle});
     client.RegPushMsgSpriteGetCarrySkillRewardRes({this, &ClientSpirit::OnGetCarrySkillRewardResHandle});
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientSpirit::OnSwitchLineSuc});
+    Messenger::AddListener(RoomEvents::m_StringCallBackCreateRoomSuc, {this, &ClientSpirit::ClearSpiritPointData});
     RegisterWorkshop();
     RegisterHunt();
 }

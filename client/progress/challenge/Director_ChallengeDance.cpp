@@ -5,7 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
 #include "client/progress/challenge/ClientChallenge.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
 

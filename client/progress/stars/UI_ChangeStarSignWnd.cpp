@@ -5,8 +5,8 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/progress/stars/BossLook.h"
 #include "client/progress/stars/ClientStarSign.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/lobby/StarSigns.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 

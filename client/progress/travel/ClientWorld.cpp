@@ -11,7 +11,8 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/social/friends/Invitations.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/LateAnswer.h"
@@ -46,6 +47,7 @@ void ClientWorld::TakeDayValues(const Msg& msg)
 
 void ClientWorld::RegisterMessage()
 {
+    Messenger::AddListener(RoomEvents::m_StringCallBackCreateRoomSuc, {this, &ClientWorld::ClearRoom});
     auto client = AppInterface::Requests<RoomSyncRequests>();
     AppInterface::Requests<WorldTourRequests>().RegisterNotifyUpdateSoulHandle(
         m_life([this](const GameMsg_S2C_WorldTour_UpdateSoulRes& msg) {

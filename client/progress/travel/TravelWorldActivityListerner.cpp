@@ -3,7 +3,7 @@
 #include "client/config/RowParts.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/role/clock/ServerClock.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {

@@ -39,4 +39,13 @@ bool ServerClock::IsItDaytime()
     return hour >= 7 && hour <= 17;
 }
 
+bool ServerClock::PassesThrottle(std::optional<i64>& last, i64 seconds)
+{
+    const i64 now = SavedServerTime();
+    if (last && now >= *last && now - *last <= seconds)
+        return false;
+    last = now;
+    return true;
+}
+
 } // namespace ClientData

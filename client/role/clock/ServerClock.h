@@ -10,6 +10,8 @@ public:
     static void SetSavedServerTime(i64 seconds); // Does nothing without a role.
     static DateTime CurDtServerTime(); // On the server's wall clock.
     static bool IsItDaytime();
+    /// Notes the time and returns true, unless the last time noted is no more than so many seconds ago.
+    static bool PassesThrottle(std::optional<i64>& last, i64 seconds);
 };
 
 } // namespace ClientData

@@ -1,5 +1,5 @@
 #include "client/progress/travel/ClientWorld.h"
-#include "client/room/model/RoomEvents.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/UISprite.h"

@@ -2,8 +2,8 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 
 namespace Quovella {

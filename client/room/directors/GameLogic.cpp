@@ -2,9 +2,9 @@
 
 #include "client/config/player/LevelTables.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/social/wedding/lobby/UI_MarryLobbyWnd.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"

@@ -1,8 +1,8 @@
 #include "client/room/directors/WayOut.h"
 
 #include "client/core/UIFlag.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 
 void LeaveRoomWithout(UIFlag window)

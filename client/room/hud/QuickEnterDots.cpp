@@ -1,9 +1,11 @@
 #include "client/room/hud/QuickEnterDots.h"
 
 #include "client/reddots/LittleRedPointHelper.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/eFuncOpenKey.h"
+#include "engine/script/Show.h"
+
+SHOW_TO_SCRIPTS = {engine::script::Show<&QuickEnterDots::GetRoomQuickEnterList>("ClientData.ClientRoom.GetRoomQuickEnterList()")};
 
 namespace {
 
@@ -22,11 +24,16 @@ constexpr std::pair<HandleType, RedDotTopic> kTopicOfShortcut[] = {
 bool AnyShortcutBut(HandleType skipped)
 {
     return !Modules::UI::UIManager::IsUIShowing(UIFlag::ui_quick_enter) &&
-           std::ranges::any_of(ClientRoom::GetRoomQuickEnterList(),
+           std::ranges::any_of(QuickEnterDots::GetRoomQuickEnterList(),
                [skipped](HandleType shortcut) { return shortcut != skipped && QuickEnterDots::ShowRedPoint(shortcut); });
 }
 
 } // namespace
+
+std::vector<HandleType> QuickEnterDots::GetRoomQuickEnterList()
+{
+    return {HandleType::Mall, HandleType::Friend, HandleType::Bag, HandleType::Mission, HandleType::PinchFace};
+}
 
 bool QuickEnterDots::ShowRedPoint(HandleType shortcut)
 {

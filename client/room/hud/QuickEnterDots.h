@@ -3,8 +3,9 @@
 
 enum class HandleType : u8;
 
-/// The red dots of a room's shortcuts.
+/// A room's shortcuts and their red dots.
 struct QuickEnterDots {
+    static std::vector<HandleType> GetRoomQuickEnterList();
     static bool ShowRedPoint(HandleType shortcut);
     // These are false while the quick-entry window shows its own dots.
     static bool ShowRedPoint_QuickEnterButton();

@@ -2,8 +2,8 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/camera/QVCameraController.h"
-#include "client/room/model/ClientRoom.h"
 #include "engine/ui/UITweens.h"
 
 COMPONENT(UI_HideCtrl)

@@ -10,7 +10,7 @@
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"

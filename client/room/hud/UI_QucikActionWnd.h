@@ -1,6 +1,6 @@
 #pragma once
-#include "client/room/model/RoomCommonDef.h"
-#include "client/room/model/RoomEvents.h"
+#include "client/role/room/RoomCommonDef.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "client/views/person/PersonCell.h"

@@ -5,9 +5,9 @@
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/pinch/UI_PinchFaceWnd.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/hud/QuickEnterDots.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -113,7 +113,7 @@ void UI_QuickEnterWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     if (const Vec3* offset = wndData.Get<Vec3>())
         root->SetLocalPosition(root->LocalPosition() + *offset);
-    const std::vector<HandleType> shortcuts = ClientRoom::GetRoomQuickEnterList();
+    const std::vector<HandleType> shortcuts = QuickEnterDots::GetRoomQuickEnterList();
     m_listQuickEnter.Show(shortcuts.size(), [&](UI_RoomItemHandle& cell, int index) { cell.InitInfo(shortcuts.at(index)); });
 }
 

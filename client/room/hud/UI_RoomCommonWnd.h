@@ -1,6 +1,6 @@
 #pragma once
+#include "client/role/room/RoomCommonDef.h"
 #include "client/role/spirits/ClientSpiritData.h"
-#include "client/room/model/RoomCommonDef.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"

@@ -2,9 +2,9 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/StarSignTables.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/lobby/RoomListWnd.h"
 #include "client/room/lobby/StarSigns.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/lists/UIOverlappedGrid.h"

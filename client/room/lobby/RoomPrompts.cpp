@@ -1,7 +1,7 @@
 #include "client/room/lobby/RoomPrompts.h"
 
+#include "client/role/room/RoomCommonDef.h"
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
-#include "client/room/model/RoomCommonDef.h"
 #include "client/ui/message/Tellings.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"

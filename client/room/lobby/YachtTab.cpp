@@ -1,8 +1,8 @@
 // The room selection window's list of yacht parties, with the player's own party, the invitations and the guide.
 
 #include "client/protocol/room/PartyMessages.h"
+#include "client/role/room/RoomCommonDef.h"
 #include "client/room/lobby/UI_SelectRoomWnd.h"
-#include "client/room/model/RoomCommonDef.h"
 #include "client/settings/Setting.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/lobby/UI_YachtRoomItem.h"

@@ -5,7 +5,7 @@
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/role/babies/OwnBabies.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/model/RoomEvents.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/room/parts/RoomPart.h"
 #include "engine/base/Task.h"
 

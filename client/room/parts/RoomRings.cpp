@@ -1,8 +1,8 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/room/parts/RoomPart.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/social/couples/ClientCouple.h"
 
 namespace Room {
 
@@ -13,10 +13,9 @@ public:
 
     void Listen() override
     {
-        using ClientData::ClientCouple;
-        Messenger::AddListener(ClientCouple::str_UpdateEquipedRingEffect, {this, &RoomRings::UpdateEquipedRingEffect});
-        Messenger::AddListener(ClientCouple::str_UpdateEquipedRing, {this, &RoomRings::UpdateEquipedRing});
-        Messenger::AddListener(ClientCouple::str_ApplyForDivorceRes, m_life([this](u32) { RefreshRoomRingCallback(); }));
+        using ClientData::RoomEvents;
+        Messenger::AddListener(RoomEvents::str_UpdateEquipedRingEffect, {this, &RoomRings::UpdateEquipedRingEffect});
+        Messenger::AddListener(RoomEvents::str_UpdateEquipedRing, {this, &RoomRings::UpdateEquipedRing});
         Messenger::AddListener(MessengerEventDef::RefreshRoomRing, {this, &RoomRings::RefreshRoomRingCallback});
     }
 

@@ -2,8 +2,8 @@
 
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/role/bag/ItemCommonDef.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/role/spirits/ClientSpiritData.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/sound/AudioManager.h"

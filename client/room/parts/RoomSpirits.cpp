@@ -6,7 +6,7 @@
 #include "client/figures/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/GUIModule.h"

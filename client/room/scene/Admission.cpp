@@ -2,7 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/Messenger.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"

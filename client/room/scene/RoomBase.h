@@ -1,7 +1,7 @@
 #pragma once
+#include "client/role/room/ClientRoomInfo.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/room/activity/Activities.h"
-#include "client/room/model/ClientRoomInfo.h"
-#include "client/room/model/RoomEvents.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "engine/base/Task.h"
@@ -9,6 +9,10 @@
 enum class UIFlag : int;
 
 ENUM(eVerticalMoveType, int, None, Up, Down)
+
+namespace MessengerEventDef {
+inline constexpr Event<eVerticalMoveType> ChangePlayerVerticalMoveType{"ChangePlayerVerticalMoveType"};
+}
 
 namespace GMClient {
 struct GameMsg_S2C_OnPlayerChangeBeautyInfo;

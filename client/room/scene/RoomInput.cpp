@@ -1,8 +1,8 @@
 // How RoomBase turns the stick and taps into moves, and the server's moves into those of the avatars.
 
 #include "client/core/scene/CameraLayer.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/hud/JoyStick.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/parts/RoomSeats.h"
 #include "client/room/scene/RoomBase.h"

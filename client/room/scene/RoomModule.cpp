@@ -1,7 +1,9 @@
 #include "client/room/scene/RoomModule.h"
 
+#include "client/config/room/SceneTables.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/MeshRenderer.h"
@@ -11,7 +13,7 @@ extern "C" const Room::RoomKind __start_rooms[], __stop_rooms[];
 
 namespace Room {
 
-RoomModule::RoomModule() = default;
+RoomModule::RoomModule() { Messenger::AddListener(ClientRoom::str_GoBackWaiRoom, {this, &RoomModule::GoBackWaiRoom}); }
 RoomModule::~RoomModule() = default;
 
 void RoomModule::EnterRoom(eRoomModel model, const RoomParam& param)
@@ -38,6 +40,22 @@ void RoomModule::QuitRoom()
         NoviceGuide::Instance()->EndSpiritGuide();
     Loop::Guarded("closing a room", [this] { m_roomLogic->Dispose(); });
     Retire(std::move(m_roomLogic));
+}
+
+void RoomModule::GoBackWaiRoom()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    RoomParam param;
+    eRoomModel model = eRoomModel::Waite;
+    if (room.roomType == CreateRoomType::IdolRoadWaitRoom || room.roomType == CreateRoomType::IdolNoticeRoom) {
+        param.m_StageName = "IdoDance_Waiting";
+        model = room.roomType == CreateRoomType::IdolNoticeRoom ? eRoomModel::IdolNoticeRoom : eRoomModel::IdolRoadWaitRoom;
+    } else if (const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(room.roomSceneId)) {
+        param.m_StageName = scene->f_Resources;
+    } else {
+        Log::Error("the room's scene {0} has no row, so it opens without a stage", room.roomSceneId);
+    }
+    EnterRoom(model, param);
 }
 
 RoomPlayer* RoomModule::GetRoomPlayer() const { return m_roomLogic ? m_roomLogic->LocalPlayer() : nullptr; }

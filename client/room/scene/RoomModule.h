@@ -57,6 +57,8 @@ public:
     void LateUpdate() override;
 
 private:
+    void GoBackWaiRoom();
+
     Own<RoomBase> m_roomLogic;
     Ref<Light> m_light;
 };

@@ -2,7 +2,6 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/config/social/DanceGroupTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
@@ -13,8 +12,8 @@
 #include "client/figures/states/CharacterStateController.h"
 #include "client/figures/states/CharacterStateFactory.h"
 #include "client/figures/states/StateEvents.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/role/spirits/ClientSpiritData.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomSeats.h"
 #include "client/room/parts/RoomSpirits.h"
 #include "client/room/scene/RoomBase.h"
@@ -149,14 +148,6 @@ bool RoomPlayer::MoveToAndSitDown(const Vec3& pos, u8 chairId)
     return MoveTo(pos, m_life([this, chairId] {
         if (chairId != 0)
             m_room.Doings().Part<RoomSeats>().Take(chairId);
-    }));
-}
-
-bool RoomPlayer::MoveToAndBless(const Vec3& pos, u8 blessPos)
-{
-    return MoveTo(pos, m_life([blessPos] {
-        if (Config_t_god_constant::Singleton().CheckPosIsRight(blessPos))
-            ClientRoom::Singleton().SendMsgGodBlessJoin(blessPos);
     }));
 }
 

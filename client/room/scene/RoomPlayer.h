@@ -1,6 +1,6 @@
 #pragma once
 #include "client/figures/avatar/Player.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 
 struct Item_t_scene_interaction;
 
@@ -48,7 +48,6 @@ public:
     // Walking. These return whether the avatar has set off; the last step follows only if it arrives.
     bool MoveTo(const Vec3& pos, Callback<> finished = {});
     bool MoveToAndSitDown(const Vec3& pos, u8 chairId);
-    bool MoveToAndBless(const Vec3& pos, u8 blessPos);
     bool MoveToAndFish(const Vec3& pos, SceneObject& spot);
     void StartFishing(SceneObject& spot);
 

@@ -4,7 +4,7 @@
 #include "client/figures/plates/RoomStateStyle.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/model/RoomCommonDef.h"
+#include "client/role/room/RoomCommonDef.h"
 #include "client/views/person/PersonCell.h"
 
 namespace ClientData {

@@ -3,8 +3,8 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/camera/QVCameraController.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 
 namespace Room {

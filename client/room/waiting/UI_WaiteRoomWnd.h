@@ -1,8 +1,8 @@
 #pragma once
 #include "client/reddots/LittleRedPointManager.h"
+#include "client/role/room/RoomEvents.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "client/room/hud/cards/ActionAskQueue.h"
-#include "client/room/model/RoomEvents.h"
-#include "client/room/model/RoomPlayerData.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"

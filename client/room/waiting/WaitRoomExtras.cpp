@@ -4,14 +4,15 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/config/progress/StarSignTables.h"
+#include "client/dance/songs/RoomSongs.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
-#include "client/room/model/ClientRoom.h"
-#include "client/room/model/RoomSongs.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/waiting/UI_WaiteRoomWnd.h"
+#include "client/room/waiting/WantedDrops.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
@@ -147,7 +148,7 @@ void UI_WaiteRoomWnd::InitPowerSettingInfo()
     togglePower->m_onChange.Set({m_shown, this, &UI_WaiteRoomWnd::OnChangeDropSetting});
     toggleStar->m_onChange.Set({m_shown, this, &UI_WaiteRoomWnd::OnChangeDropSetting});
     powerGrid->Reposition();
-    ClientRoom::Singleton().SendMsgChangeRoomApointSetting();
+    WantedDrops::SendMsgChangeRoomApointSetting();
 }
 
 void UI_WaiteRoomWnd::OnChangeDropSetting()
@@ -157,7 +158,7 @@ void UI_WaiteRoomWnd::OnChangeDropSetting()
         return;
     settings.SetIsDropCommonGoods(togglePower->Value());
     settings.SetIsDropStarGoods(toggleStar->Value());
-    ClientRoom::Singleton().SendMsgChangeRoomApointSetting();
+    WantedDrops::SendMsgChangeRoomApointSetting();
 }
 
 void UI_WaiteRoomWnd::OnClickArrowBtn()

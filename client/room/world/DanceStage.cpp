@@ -11,7 +11,7 @@
 #include "client/figures/states/machine/Mover.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/Aside.h"

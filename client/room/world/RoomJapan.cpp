@@ -5,8 +5,8 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/city/CityForms.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomFlights.h"
 #include "client/ui/helpers/GameHelper.h"
 

@@ -5,7 +5,7 @@
 #include "client/progress/travel/UI_NPCDialogWnd.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/world/JapanNPC.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/windows/UIManager.h"

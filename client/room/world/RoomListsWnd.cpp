@@ -6,7 +6,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/fishing/ClientFish.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/world/RoomListCells.h"
 #include "client/room/world/UI_ChangeRoomWnd.h"

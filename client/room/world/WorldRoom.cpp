@@ -5,7 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/Admission.h"
 #include "client/room/world/FishingSpots.h"
 #include "client/social/chat/ChatRecords.h"

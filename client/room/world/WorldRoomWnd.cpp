@@ -4,7 +4,7 @@
 #include "client/core/events/Messenger.h"
 #include "client/core/time/Spans.h"
 #include "client/role/clock/ServerClock.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"

@@ -5,12 +5,10 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/room/MeetMessages.h"
-#include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/role/bag/ClientItem.h"
@@ -18,6 +16,7 @@
 #include "client/role/others/ClientProfiles.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/social/couples/letters/RelationWindows.h"
 #include "client/social/friends/Friends.h"
@@ -131,7 +130,7 @@ void ClientCouple::RegisterRings()
     };
     const auto partnerChoseEffect = [this](const GameMsg_S2C_Ring_NotifyEquipEffect& msg) {
         ringManager.UseEffect(msg.m_nEffectID);
-        Messenger::Broadcast(str_RingNotifyEquipEffect, msg.m_nEffectID);
+        Messenger::Broadcast(RoomEvents::str_RingNotifyEquipEffect, msg.m_nEffectID);
         Modules::UI::UIMessageMgr::ShowMessageTipsById(msg.m_nEffectID != 0 ? "您的伴侣启用了新的特效" : "您的伴侣卸下了原特效");
     };
     const auto partnerStars = [this](const GameMsg_S2C_Ring_NotifyStarChange& msg) {
@@ -142,15 +141,6 @@ void ClientCouple::RegisterRings()
     client.RegistRingSyncInfo(m_life(sync));
     client.RegistRingNotifyEquipEffect(m_life(partnerChoseEffect));
     client.RegistRingNotifyStarChange(m_life(partnerStars));
-
-    // These tell of anybody's rings.
-    auto rooms = AppInterface::Requests<RoomSyncRequests>();
-    rooms.RegistUpdateEquipedRing(m_life([](const GameMsg_S2C_UpdateEquipedRing& msg) {
-        Messenger::Broadcast(str_UpdateEquipedRing, msg.m_nRoleID, msg.m_nRingID);
-    }));
-    rooms.RegistUpdateEquipedRingEffect(m_life([](const GameMsg_S2C_UpdateEquipedRingEffect& msg) {
-        Messenger::Broadcast(str_UpdateEquipedRingEffect, msg.m_nRoleID, msg.m_nRingEffectID);
-    }));
 }
 
 void ClientCouple::RegisterMeeting()

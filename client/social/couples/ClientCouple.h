@@ -49,10 +49,6 @@ public:
     static constexpr Event<u32> str_KeepRingLevelRes{"KeepRingLevelRes"};
     static constexpr Event<u32> str_OpenNewRingEffectRes{"OpenNewRingEffectRes"};
     static constexpr Event<> str_UpdateCoupleStar{"UpdateCoupleStar"}; // The partner's rings have another number of stars.
-    static constexpr Event<u32> str_RingNotifyEquipEffect{"RingNotifyEquipEffect"}; // The partner has chosen this effect.
-    /// These carry a role and its ring effect or ring; 0 is none.
-    static constexpr Event<u32, u32> str_UpdateEquipedRingEffect{"UpdateEquipedRingEffect"};
-    static constexpr Event<u32, u32> str_UpdateEquipedRing{"UpdateEquipedRing"};
 
     struct LoveLetter {
         u32 SenderId = 0;

@@ -38,6 +38,7 @@ void ClientCouple::SendMsgApplyForDivorce()
             return GameHelper::ShowErrorCodeWnd(reply.m_nRes);
         ClearCouple();
         ringManager.Clean();
+        Messenger::Broadcast(MessengerEventDef::RefreshRoomRing);
         Messenger::Broadcast(str_ApplyForDivorceRes, reply.m_nRes);
     };
     Client().SendMsg_ApplyForDivorce(Masked(m_life, answered));

@@ -7,7 +7,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/net/CClientCore.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/settings/Setting.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/Friends.h"

@@ -2,11 +2,16 @@
 
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/net/requests/room/RoomRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
+#include "client/ui/requests/EitherAnswer.h"
+#include "client/ui/requests/RefusalText.h"
 #include "engine/base/Random.h"
 
 namespace ClientData {
@@ -88,6 +93,33 @@ std::optional<u8> GroupBlessing::RandomPosIndex() const
     if (free.empty())
         return std::nullopt;
     return free[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(free.size())))];
+}
+
+void GroupBlessing::SendMsgGodBlessJoin(u8 blessPos)
+{
+    GameMsg_C2S_GodBless_Join msg;
+    msg.m_nBlessPos = blessPos;
+    const auto onJoined = [this, blessPos](const GameMsg_S2C_GodBless_JoinSuc& ceremony) {
+        const u32 self = ClientPlayer::Singleton().RoleID();
+        AddBleePosData(self, blessPos);
+        currBlessGodId = ceremony.m_nGodId;
+        currBlessGodLv = ceremony.m_nGodLevel;
+        currBlessPoint = ceremony.m_nBlessPoint;
+        Messenger::Broadcast(MessengerEventDef::Str_JoinBlessSuc);
+        Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, true);
+        Messenger::Broadcast(MessengerEventDef::Str_SyncAddBlessPlayer, self, blessPos);
+    };
+    const auto onRefused = [](const GameMsg_S2C_GodBless_JoinFail& fail) {
+        Modules::UI::TellCode(fail.m_nMsgCode, Modules::UI::Tell::Tip);
+    };
+    const Modules::UI::EitherAnswer either(m_life);
+    AppInterface::Requests<RoomRequests>().SendMsgGodBlessJoin(msg, either(onJoined), either(onRefused));
+}
+
+/* static */ void GroupBlessing::SendMsgGodBlessCancle()
+{
+    AppInterface::Requests<RoomRequests>().SendMsgGodBlessCancle({});
+    Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, false);
 }
 
 } // namespace ClientData

@@ -30,6 +30,9 @@ public:
     void RemoveBlessBagIndex(u8 bag) { std::erase(m_currBlessBagIndexList, bag); }
     void ClearBlessBagIndex() { m_currBlessBagIndexList.clear(); }
 
+    void SendMsgGodBlessJoin(u8 blessPos); // It tells a refusal.
+    static void SendMsgGodBlessCancle();
+
 private:
     void OnBlessPositions(const GameMsg_S2C_GodBless_SyncInfo& msg);
     void OnBlessLeft(const GameMsg_S2C_GodBless_SyncCancel& msg);

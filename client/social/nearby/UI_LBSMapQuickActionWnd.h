@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/model/RoomCommonDef.h"
+#include "client/role/room/RoomCommonDef.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"

@@ -9,7 +9,7 @@
 #include "client/role/clock/NewDay.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"

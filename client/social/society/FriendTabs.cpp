@@ -3,7 +3,7 @@
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/directors/RoomTrace.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/FriendEvents.h"
@@ -81,7 +81,7 @@ void UI_Society_Model::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
     m_BtnConfess->OnClick(m_life([info] { PlayerActions::Confess(*info); }));
     m_BtnFindTa->OnClick(m_life([info] {
         if (!ClientFriend::Singleton().RefusedAsBlocked(info->RoleID()))
-            ClientRoom::Singleton().TraceRoomRole(info->RoleID());
+            RoomTrace::Singleton().TraceRoomRole(info->RoleID());
     }));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/IModule.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 
 namespace WeddingSite {
 

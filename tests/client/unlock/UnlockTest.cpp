@@ -7,7 +7,7 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/couples/meeting/MeetingJumps.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"

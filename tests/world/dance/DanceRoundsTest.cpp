@@ -8,7 +8,7 @@
 #include "client/figures/avatar/Player.h"
 #include "client/protocol/progress/VIPRecords.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/io/Files.h"
 #include "engine/motion/Animation.h"

@@ -19,7 +19,7 @@
 #include "client/dance/track/TrackLineAssets.h"
 #include "client/dance/track/TrackNoteController.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "client/sound/AudioManager.h"
 #include "engine/base/Random.h"
 #include "engine/sound/Sound.h"

@@ -5,7 +5,8 @@
 #include "client/dance/riding/RidingDance.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
+#include "client/room/waiting/WantedDrops.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UILabel.h"
 #include "world/tour/dance/AutoPlayer.h"
@@ -42,7 +43,7 @@ void DanceAgainstBoss(Tour& tour, u8 starSign)
     ClientRoom& client = ClientRoom::Singleton();
     RoomModel().roomType = MyDanceRoom(tour).m_type = ERoomType::StarSignRoom;
     client.SendMsgChangeRoomStarSignBossID(starSign);
-    client.SendMsgChangeRoomApointSetting(); // Only in a boss room the player wants a boss's treasure.
+    WantedDrops::SendMsgChangeRoomApointSetting(); // Only in a boss room the player wants a boss's treasure.
     tour.AwaitAnswer();
 }
 

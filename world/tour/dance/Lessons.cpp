@@ -1,7 +1,7 @@
 #include "world/tour/dance/Lessons.h"
 
 #include "client/dance/lessons/DanceTeachWidget.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "engine/ui/Localization.h"
 #include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/dance/DanceFloor.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 
 namespace World {
 

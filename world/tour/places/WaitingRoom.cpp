@@ -2,8 +2,8 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/camera/QVCameraController.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "world/tour/places/Town.h"

@@ -5,7 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/RoundEvents.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

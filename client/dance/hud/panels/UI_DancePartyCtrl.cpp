@@ -1,7 +1,7 @@
 #include "client/dance/hud/panels/UI_DancePartyCtrl.h"
 
 #include "client/core/events/MessengerEventDef.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 
 namespace Modules::UI {
 

@@ -3,7 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITweens.h"
 

@@ -5,7 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/RoundEvents.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"

@@ -3,7 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/animation/ToolkitTweens.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UIControls.h"

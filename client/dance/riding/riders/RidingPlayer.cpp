@@ -12,7 +12,7 @@
 #include "client/figures/plates/UI_Billboard_ModelName.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/TextLayout.h"

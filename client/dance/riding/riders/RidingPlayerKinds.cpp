@@ -11,7 +11,7 @@
 #include "client/dance/riding/riders/RidingPlayerAI.h"
 #include "client/dance/round/RoundEvents.h"
 #include "client/figures/avatar/Player.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "client/settings/Setting.h"
 #include "engine/base/Random.h"
 #include "engine/io/Files.h"

@@ -4,7 +4,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/role/record/Purse.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/helpers/GameHelper.h"

@@ -8,7 +8,7 @@
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/figures/plates/UI_Billboard_Baby.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/room/model/RoomEvents.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/windows/GUIModule.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/dance/round/ModeDance.h"
-#include "client/room/model/RoomEvents.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/views/goods/UnseenRewards.h"
 
 namespace GMClient {

@@ -5,7 +5,7 @@
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/directors/RoomTrace.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/friends/ClientFriend.h"
@@ -143,7 +143,7 @@ void UI_Chat_PlayerBoardWnd::FindPos()
 {
     if (RefusedAsBlocked())
         return;
-    ClientRoom::Singleton().TraceRoomRole(m_PlayerRoleID);
+    RoomTrace::Singleton().TraceRoomRole(m_PlayerRoleID);
     Close();
 }
 

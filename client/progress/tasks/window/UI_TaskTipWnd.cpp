@@ -6,7 +6,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 

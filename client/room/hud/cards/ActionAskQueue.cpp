@@ -2,7 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/friends/Invitations.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"

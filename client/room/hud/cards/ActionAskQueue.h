@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 
 namespace Modules::UI {
 

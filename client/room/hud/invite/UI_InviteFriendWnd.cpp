@@ -3,7 +3,8 @@
 #include "client/config/player/LevelTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/idol/groups/ElectionRules.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
+#include "client/room/hud/invite/RoomInvitations.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
@@ -89,7 +90,7 @@ void UI_InviteFriendWnd::OnShowWnd(const UIWndData& wndData)
 void UI_InviteFriendWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    ClientRoom::Singleton().CleanInvitePlayerData();
+    RoomInvitations::Singleton().CleanInvitePlayerData();
 }
 
 void UI_InviteFriendWnd::ShowCurrentTypeItem(int tab)
@@ -98,7 +99,7 @@ void UI_InviteFriendWnd::ShowCurrentTypeItem(int tab)
     if (list != InvitePlayerType::MyTeam)
         m_inviteeType = list == InvitePlayerType::MyFriends ? ERoomInviteType::ERoomInviteType_Friend
                                                             : ERoomInviteType::ERoomInviteType_Lobby;
-    ClientRoom::Singleton().GetInvitePlayerListByType(list);
+    RoomInvitations::Singleton().GetInvitePlayerListByType(list);
 }
 
 void UI_InviteFriendWnd::RefreshInviteePlayerList(const std::vector<PlayerInviteEnterRoom>& list)
@@ -141,7 +142,7 @@ void UI_InviteFriendWnd::ClickInviteBtn()
 
 void UI_InviteFriendWnd::SendInvitations(const std::vector<u32>& roleIds)
 {
-    ClientRoom::Singleton().SendMsgInvitePlayers(
+    RoomInvitations::Singleton().SendMsgInvitePlayers(
         roleIds, InvitesIdolGroup() ? ERoomInviteType::ERoomInviteType_Global : m_inviteeType);
 }
 

@@ -2,7 +2,7 @@
 #include <set>
 
 #include "client/protocol/room/RoomRecords.h"
-#include "client/room/model/PlayerInviteEnterRoom.h"
+#include "client/room/hud/invite/PlayerInviteEnterRoom.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"

@@ -3,9 +3,9 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/scene/Named.h"
+#include "client/dance/songs/RoomSongs.h"
 #include "client/role/record/FunctionSwitches.h"
-#include "client/room/model/ClientRoom.h"
-#include "client/room/model/RoomSongs.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/Localization.h"
 

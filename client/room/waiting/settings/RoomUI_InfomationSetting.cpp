@@ -3,7 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/requests/RefusalText.h"

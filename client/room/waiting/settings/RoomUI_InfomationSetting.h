@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/model/RoomEvents.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 

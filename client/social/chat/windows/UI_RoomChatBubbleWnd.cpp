@@ -1,6 +1,6 @@
 #include "client/core/app/AppInterface.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/cells/ChatText.h"

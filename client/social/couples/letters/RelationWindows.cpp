@@ -8,7 +8,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/social/couples/letters/LoveLetterWindows.h"
 #include "client/social/friends/Friends.h"

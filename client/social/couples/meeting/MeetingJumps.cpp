@@ -1,6 +1,6 @@
 #include "client/social/couples/meeting/MeetingJumps.h"
 
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"

@@ -7,7 +7,7 @@
 #include "client/protocol/room/MeetMessages.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/social/couples/meeting/MeetingJumps.h"

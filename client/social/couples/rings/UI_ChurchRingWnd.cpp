@@ -3,6 +3,7 @@
 #include "client/figures/preview/UIPlayer.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/social/couples/rings/UI_RingLStarsWnd.h"
@@ -99,7 +100,7 @@ void UI_ChurchRingWnd::RegisterMessage()
     Messenger::AddListener(ClientCouple::str_UseRingRes, {m_shown, this, &UI_ChurchRingWnd::UseRingCallBack});
     Messenger::AddListener(ClientCouple::str_UseRingEffectRes, {m_shown, this, &UI_ChurchRingWnd::UseRingEffectCallBack});
     Messenger::AddListener(ClientCouple::str_OpenNewRingEffectRes, m_shown([this](u32) { ShowLists(); }));
-    Messenger::AddListener(ClientCouple::str_RingNotifyEquipEffect, m_shown([rebuild](u32) { rebuild(); }));
+    Messenger::AddListener(RoomEvents::str_RingNotifyEquipEffect, m_shown([rebuild](u32) { rebuild(); }));
     Messenger::AddListener(ClientCouple::str_UpdateCoupleStar, m_shown(rebuild));
     Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {m_shown, this, &UI_ChurchRingWnd::Close});
 }

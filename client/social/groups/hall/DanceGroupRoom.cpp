@@ -1,9 +1,10 @@
 #include "client/social/groups/hall/DanceGroupRoom.h"
 
+#include "client/config/social/DanceGroupTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/activity/Choices.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupBlessing.h"
@@ -189,14 +190,18 @@ void DanceGroupRoom::LocalPlayerMoveToBless(u8 position)
     const auto place = m_DicDancePos.find(position);
     if (place == m_DicDancePos.end())
         return Log::Error("DancePos not exist:Please check Prefab :DancePos");
-    if (LocalPlayer()->MoveToAndBless(place->second, position))
+    const auto bless = [position] {
+        if (Config_t_god_constant::Singleton().CheckPosIsRight(position))
+            GroupBlessing::Singleton().SendMsgGodBlessJoin(position);
+    };
+    if (LocalPlayer()->MoveTo(place->second, m_life(bless)))
         SelfPlayerSyncPosition(place->second);
 }
 
 void DanceGroupRoom::LocalPlayerCancelBless()
 {
     if (SelfIsInBless())
-        ClientRoom::Singleton().SendMsgGodBlessCancle();
+        GroupBlessing::SendMsgGodBlessCancle();
 }
 
 void DanceGroupRoom::SyncAllBlessPlayerStatus()

@@ -2,8 +2,8 @@
 
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
 

@@ -1,4 +1,4 @@
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/groups/GroupEvents.h"

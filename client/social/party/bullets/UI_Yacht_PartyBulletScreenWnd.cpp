@@ -3,7 +3,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/role/others/OtherPlayerInfo.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Random.h"

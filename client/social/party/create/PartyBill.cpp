@@ -6,7 +6,7 @@
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
-#include "client/room/model/RoomCommonDef.h"
+#include "client/role/room/RoomCommonDef.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/create/UI_YachtCreateRoomWnd.h"

@@ -4,7 +4,7 @@
 #include "client/role/clock/ServerClock.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/RoomCommonDef.h"
+#include "client/role/room/RoomCommonDef.h"
 #include "client/social/friends/Invitations.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/requests/Ask.h"

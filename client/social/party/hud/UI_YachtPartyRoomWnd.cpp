@@ -7,7 +7,7 @@
 #include "client/role/clock/ServerClock.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/world/RoomListCells.h"
 #include "client/social/chat/ChatRecords.h"

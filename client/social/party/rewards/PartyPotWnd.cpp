@@ -1,7 +1,7 @@
 #include "client/social/party/rewards/PartyPotWnd.h"
 
 #include "client/role/record/Purse.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"

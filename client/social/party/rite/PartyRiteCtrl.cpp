@@ -13,7 +13,7 @@
 #include "client/dance/songs/BGMModule.h"
 #include "client/figures/costume/PlayerVehicle.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/social/party/ClientParty.h"

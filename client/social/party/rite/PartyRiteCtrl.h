@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/events/Messenger.h"
 #include "client/core/helpers/Occupied.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "client/social/wedding/ceremony/WeddingSiteTimeline.h"
 #include "engine/base/Task.h"
 

@@ -5,7 +5,7 @@
 #include "client/pets/city/Fireworks.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/rite/PartyRiteCtrl.h"
 #include "engine/base/Text.h"

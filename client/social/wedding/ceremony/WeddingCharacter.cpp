@@ -5,7 +5,7 @@
 #include "client/figures/emotion/ClientEmotion.h"
 #include "client/figures/states/ik/IKActionPatch.h"
 #include "client/role/look/ClientClothGroups.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Loop.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/assets/Loads.h"
 #include "client/core/helpers/Occupied.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "engine/base/Task.h"
 #include "engine/scene/SceneObject.h"
 

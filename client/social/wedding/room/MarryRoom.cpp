@@ -1,6 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/social/wedding/WeddingSiteModule.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/reddots/LittleRedPointManager.h"
+#include "client/role/room/RoomEvents.h"
 #include "client/room/hud/cards/ActionAskQueue.h"
-#include "client/room/model/RoomEvents.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "client/views/person/PersonCell.h"

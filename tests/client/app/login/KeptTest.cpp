@@ -11,7 +11,7 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"

@@ -4,7 +4,7 @@
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/ScoreSheet.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/sound/SongProgress.h"
 #include "engine/base/Text.h"
 #include "tests/InGame.h"

@@ -4,7 +4,7 @@
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"

@@ -9,7 +9,7 @@
 #include "client/dance/lessons/UI_DanceTrackGuide.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIKeyTouch.h"

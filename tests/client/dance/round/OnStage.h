@@ -7,7 +7,7 @@
 #include "client/dance/round/ModeDance.h"
 #include "client/figures/avatar/Player.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"

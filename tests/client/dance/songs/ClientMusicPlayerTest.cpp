@@ -2,7 +2,7 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/room/model/RoomSongs.h"
+#include "client/dance/songs/RoomSongs.h"
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
 #include "tests/client/config/TableFixture.h"

@@ -14,7 +14,7 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

@@ -11,7 +11,7 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/role/record/CommonPlayerInfo.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/message/Tellings.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/QVUIRoot.h"

@@ -5,7 +5,7 @@
 #include "client/protocol/social/DancePartyMessages.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/role/clock/ServerClock.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"

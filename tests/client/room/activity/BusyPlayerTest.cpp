@@ -8,7 +8,7 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/client/room/activity/Actors.h"
 #include "world/net/GameServer.h"

@@ -9,9 +9,10 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/role/others/ClientProfiles.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/beach/RoomHawaii.h"
 #include "client/room/directors/Director_WaitRoom.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/directors/RoomTrace.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/requests/RefusalText.h"
@@ -215,7 +216,7 @@ TEST_CASE("room director: whoever leaves just as the host starts is in the new s
     const auto follow = [&](ERoomType type, i32 scene) {
         rooms.Leave(game.Resident(0));
         rooms.Join(rooms.Open(type, scene), game.Resident(0));
-        ClientRoom::Singleton().TraceRoomRole(game.Resident(0).Id());
+        RoomTrace::Singleton().TraceRoomRole(game.Resident(0).Id());
     };
     const char* window = "ui_waite_room";
     SUBCASE("She follows a friend into her waiting room") { follow(ERoomType::Normal, 10001); }

@@ -1,7 +1,7 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/HomeMessages.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/home/CourtyardRooms.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "tests/InGame.h"

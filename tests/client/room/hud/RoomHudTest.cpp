@@ -5,7 +5,7 @@
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientFlight.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"

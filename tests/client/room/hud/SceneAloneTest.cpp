@@ -1,7 +1,7 @@
 #include "client/core/UIFlag.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/home/CourtyardRooms.h"
 #include "client/room/hud/JoyStick.h"
-#include "client/room/model/ClientRoom.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/tour/harness/Targets.h"

@@ -6,7 +6,7 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
 #include "engine/navigation/NavMeshAgent.h"
@@ -51,21 +51,21 @@ TEST_CASE("a couple's rings glow while they stand close, until the effect or the
     CHECK_FALSE(glowsAt(1.6f, "couple_petals"));
     CHECK(glowsAt(1.4f, "couple_petals"));
     game.Picture("couple_rings");
-    Messenger::Broadcast(ClientCouple::str_RingNotifyEquipEffect, 2u);
+    Messenger::Broadcast(ClientRoom::str_RingNotifyEquipEffect, 2u);
     CHECK(glowsAt(1, "couple_meteors"));
     CHECK_FALSE(glowsAt(1, "couple_petals"));
 
     REQUIRE(game.Sees("lbl_Name/ring_sparkle"));
-    Messenger::Broadcast(ClientCouple::str_UpdateEquipedRing, partnerId, 0u);
+    Messenger::Broadcast(ClientRoom::str_UpdateEquipedRing, partnerId, 0u);
     game.Frames(1);
     CHECK_FALSE(game.Sees("lbl_Name/ring_sparkle"));
     partner.ShowTopUI(11, true); // A plate that has had a ring can show another.
     game.Frames(3);
     CHECK(game.Sees("lbl_Name/ring_dusk"));
 
-    Messenger::Broadcast(ClientCouple::str_UpdateEquipedRingEffect, partnerId, 0u);
+    Messenger::Broadcast(ClientRoom::str_UpdateEquipedRingEffect, partnerId, 0u);
     CHECK_FALSE(glowsAt(1, "couple_meteors"));
-    Messenger::Broadcast(ClientCouple::str_UpdateEquipedRingEffect, partnerId, 2u);
+    Messenger::Broadcast(ClientRoom::str_UpdateEquipedRingEffect, partnerId, 2u);
     CHECK(glowsAt(1, "couple_meteors"));
 }
 

@@ -2,7 +2,7 @@
 #include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Rotation.h"
 #include "tests/InGame.h"

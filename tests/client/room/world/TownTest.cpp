@@ -8,8 +8,9 @@
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/room/city/CityForms.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/room/directors/RoomTrace.h"
 #include "client/room/world/RoomJapan.h"
 #include "client/room/world/UI_ChangeRoomWnd.h"
 #include "tests/InGame.h"
@@ -179,7 +180,7 @@ TEST_CASE("the player follows a friend into another room of the open world")
     rooms.Leave(friendOfHers);
     World::GameRoom& there = rooms.Open(type, scene);
     rooms.Join(there, friendOfHers);
-    ClientRoom::Singleton().TraceRoomRole(friendOfHers.Id());
+    RoomTrace::Singleton().TraceRoomRole(friendOfHers.Id());
     game.Until(
         "the friend", [&] { return AppInterface::GetRoomModule().GetRoomPlayer() && rooms.Of(game.Me()) == &there; }, 30);
     CHECK(World::UntilInRoom(game).GetRoomPlayer(friendOfHers.Id()));

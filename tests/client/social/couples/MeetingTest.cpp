@@ -3,7 +3,7 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/meeting/MeetingJumps.h"
 #include "tests/InGame.h"

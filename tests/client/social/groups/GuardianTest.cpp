@@ -6,7 +6,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/ui/windows/UIManager.h"

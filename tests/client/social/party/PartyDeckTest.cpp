@@ -2,7 +2,7 @@
 #include "client/figures/costume/PlayerVehicle.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/PartyRoom.h"
 #include "client/ui/windows/UIManager.h"

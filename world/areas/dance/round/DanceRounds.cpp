@@ -11,7 +11,7 @@
 #include "client/dance/charts/VOSMusicData.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
-#include "client/room/model/CoupleTeam.h"
+#include "client/role/room/CoupleTeam.h"
 #include "client/sound/AudioManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/io/Files.h"

@@ -4,7 +4,7 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/social/ChatMessages.h"
-#include "client/room/model/CoupleTeam.h"
+#include "client/role/room/CoupleTeam.h"
 #include "client/social/chat/ChatRecords.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"

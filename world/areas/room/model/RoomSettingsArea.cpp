@@ -3,7 +3,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
-#include "client/room/model/Audience.h"
+#include "client/role/room/Audience.h"
 #include "engine/base/Letters.h"
 #include "world/areas/room/model/Rooms.h"
 

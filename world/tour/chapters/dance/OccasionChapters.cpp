@@ -4,7 +4,7 @@
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "world/net/GameServer.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/dance/AutoPlayer.h"

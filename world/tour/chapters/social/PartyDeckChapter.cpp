@@ -1,7 +1,7 @@
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/clock/ServerClock.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/windows/UIManager.h"
 #include "world/areas/room/model/Rooms.h"

@@ -1,6 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
 #include "world/areas/room/model/Rooms.h"

@@ -1,13 +1,11 @@
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/pets/spirits/ClientSpirit.h"
-#include "client/protocol/pets/BabyRecords.h"
 #include "client/role/babies/OwnBabies.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/unlock/eFuncOpenKey.h"
+#include "client/role/spirits/CarriedSpirit.h"
 
 namespace ClientData {
 
@@ -39,13 +37,12 @@ void ClientRoom::RegisterMessage()
 void ClientRoom::ClearData()
 {
     m_RoomBriefInfoList.clear();
-    CleanInvitePlayerData();
     m_currRoomInfo.QuitRoom();
     currDanceGameType = {};
     IsEnterMarryRoom = false;
     m_lobby.reset();
     m_isChangeRoleState = m_isBeginRecord = m_isMatchWanted = false;
-    m_lastInterectionTime = m_lastTraceTime = std::nullopt;
+    m_lastInterectionTime.reset();
 }
 
 void ClientRoom::SetDance(u32 songId, SongLevel level, eDanceGameMode mode)
@@ -94,7 +91,7 @@ Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
             self->roomBaby->m_listCothType = baby->m_listClothTypes;
         }
     }
-    self->leadingSpirit = ClientSpirit::Singleton().LeadingSpirit();
+    self->leadingSpirit = CarriedSpirit::Data();
     self->FollowOwnLook();
     return self;
 }
@@ -109,11 +106,6 @@ std::vector<QuickActionType> ClientRoom::GetQuickOperationList() const
     using Action = QuickActionType;
     return {Action::Personal, Action::Host, Action::Kick, Action::SayLove, Action::Action, Action::Gift, Action::Friend,
         Action::Chat};
-}
-
-std::vector<HandleType> ClientRoom::GetRoomQuickEnterList()
-{
-    return {HandleType::Mall, HandleType::Friend, HandleType::Bag, HandleType::Mission, HandleType::PinchFace};
 }
 
 Vec3 ClientRoom::GetQuickEnterNodePos() const

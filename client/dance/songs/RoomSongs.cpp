@@ -1,4 +1,4 @@
-#include "client/room/model/RoomSongs.h"
+#include "client/dance/songs/RoomSongs.h"
 
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"

@@ -6,8 +6,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
-#include "client/pets/spirits/ClientSpirit.h"
-#include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/Names.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -16,14 +14,9 @@
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/role/spirits/ClientSpiritData.h"
-#include "client/room/directors/Director_Room.h"
-#include "client/room/lobby/UI_Trace_RoomPwd.h"
-#include "client/room/model/ClientRoom.h"
-#include "client/room/model/RoomWire.h"
-#include "client/room/scene/RoomModule.h"
-#include "client/settings/ClientSetting.h"
-#include "client/social/groups/GroupBlessing.h"
+#include "client/role/room/ClientRoom.h"
+#include "client/role/room/RoomWire.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/ui/message/Tellings.h"
 #include "client/ui/requests/EitherAnswer.h"
 #include "client/ui/requests/RefusalText.h"
@@ -59,24 +52,6 @@ template <class Fail, class Error>
 Callback<const Fail&> Announce(Lifetime& life, const Event<Error>& event)
 {
     return life([&event](const Fail& msg) { Messenger::Broadcast(event, msg.m_nError); });
-}
-
-/// Notes the server's time and returns true, unless the last time noted is no more than so many seconds ago.
-bool PassesThrottle(std::optional<i64>& last, i64 seconds)
-{
-    const i64 now = ServerClock::SavedServerTime();
-    if (last && now >= *last && now - *last <= seconds)
-        return false;
-    last = now;
-    return true;
-}
-
-bool CanEnter(const RoomInfo& room)
-{
-    const auto isLocal = [](const RoomPlayerInfo& one) { return one.playerInfo.m_nRoleID == ClientPlayer::Singleton().RoleID(); };
-    const bool isKnown = (room.m_nType >= CreateRoomType::Normal && room.m_nType <= CreateRoomType::IdolCompeteRoom) ||
-                         (room.m_nType >= CreateRoomType::DanceGroupRoom && room.m_nType <= CreateRoomType::IdolRoadWaitRoom);
-    return isKnown && std::ranges::any_of(room.m_listPlayer, isLocal);
 }
 
 } // namespace
@@ -121,6 +96,14 @@ std::optional<RoomBriefInfo> ClientRoom::GetRoomBriefInfo(u32 roomId) const
 
 // ---- Entering and leaving
 
+/* static */ bool ClientRoom::CanEnter(const RoomInfo& room)
+{
+    const auto isLocal = [](const RoomPlayerInfo& one) { return one.playerInfo.m_nRoleID == ClientPlayer::Singleton().RoleID(); };
+    const bool isKnown = (room.m_nType >= CreateRoomType::Normal && room.m_nType <= CreateRoomType::IdolCompeteRoom) ||
+                         (room.m_nType >= CreateRoomType::DanceGroupRoom && room.m_nType <= CreateRoomType::IdolRoadWaitRoom);
+    return isKnown && std::ranges::any_of(room.m_listPlayer, isLocal);
+}
+
 void ClientRoom::SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg)
 {
     IsEnterMarryRoom = m_lobby == CreateRoomType::MarryRoom;
@@ -160,55 +143,17 @@ void ClientRoom::SendMsgSwitchRoom(u32 roomId)
     Client().SendMsgSwitchRoom(msg, either(this, &ClientRoom::CreateRoomSucHandle), either(refused));
 }
 
-void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool isSkipTime)
-{
-    constexpr i64 kPause = 4;
-    if (isSkipTime)
-        m_lastTraceTime.reset();
-    if (!PassesThrottle(m_lastTraceTime, kPause))
-        return TellKey("EGetInviteeListRes_TooFrequent", Tell::Tip);
-    GameMsg_C2S_TraceRoomRole msg;
-    msg.m_nOtherID = roleId;
-    msg.m_strPwd = pwd;
-    const Callback<const std::string&> retry = m_life([this, roleId](const std::string& typed) {
-        if (!typed.empty())
-            TraceRoomRole(roleId, typed, true);
-    });
-    const auto onReply = [retry, isFirstTry = !isSkipTime](const GameMsg_S2C_TraceRoomRoleRes& reply) {
-        if (reply.m_nMsgCode == 0)
-            return;
-        // Whoever has not typed a password yet is only asked for it.
-        TellCode(reply.m_nMsgCode, reply.m_bNeedPwd && isFirstTry ? Tell::Silent : Tell::Tip);
-        if (reply.m_bNeedPwd)
-            Modules::UI::UI_Trace_RoomPwd::CreateUI(retry);
-    };
-    const EitherAnswer either(m_life);
-    Client().SendMsgTraceRoomRole(msg, either(onReply), either(this, &ClientRoom::OnTraceEnterRoomSuc));
-}
-
-void ClientRoom::OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
-{
-    const bool canEnter = CanEnter(msg.m_RoomInfo);
-    if (canEnter)
-        AppInterface::GetRoomModule().QuitRoom();
-    CreateRoomSucHandle(msg);
-    if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current(); director && canEnter)
-        director->FollowIntoOpenWorld();
-}
-
 void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
 {
     if (!CanEnter(msg.m_RoomInfo))
         return Log::Warning("room {0} is of no known type or lacks the local player, so it is not entered", msg.m_RoomInfo.m_nID);
-    ClientSpirit::Singleton().ClearSpiritPointData();
-    ClientWorld::Singleton().ClearRoom();
     m_currRoomInfo.Serialize(msg.m_RoomInfo);
     IsEnterMarryRoom = false;
-    const ClientSpirit& spirits = ClientSpirit::Singleton();
-    if (spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
+    const Shared<ClientSpiritData> spirit = CarriedSpirit::Data();
+    if (spirit && spirit->IsUseSkillByType(eSpiritSkillType::SpiritMount))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::Sprite);
     else if (ClientItem::Singleton().IsEquipCurrTypeEquip(ItemCloth_3rdType::Vehicle) &&
-             !spirits.SpriteIsUseSkillByType(eSpiritSkillType::Avatar))
+             !(spirit && spirit->IsUseSkillByType(eSpiritSkillType::Avatar)))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::DriveCar);
     Messenger::Broadcast(m_StringCallBackCreateRoomSuc, msg);
     CGameClient::Singleton().EndPass(); // The room's director comes with the next frame, and a round may be announced already.
@@ -311,17 +256,6 @@ void ClientRoom::SendMsgChangeRoomRolePosLevel(i16 changePos, bool isUp)
     msg.m_bUp = isUp;
     Client().SendMsgChangeRoomRolePosLevel(
         msg, Announce<GameMsg_S2C_ChangeRoomRolePosLevelFail>(m_life, str_CallbackChangeRolePosLevelFail));
-}
-
-void ClientRoom::SendMsgChangeRoomApointSetting()
-{
-    GameMsg_C2S_ChangeDropSettings msg;
-    msg.m_bDropStars = ClientSetting::Singleton().IsDropCommonGoods();
-    msg.m_bDropStarSign = CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom) && ClientSetting::Singleton().IsDropStarGoods();
-    Client().SendMsgChangeDropSettings(msg, [](const GameMsg_S2C_ChangeDropSettingsRes& reply) {
-        if (reply.m_nRes != EChangeDropSettingsRes{})
-            Log::Warning("OnChangeRoomApointSettingHandle : {0}", reply.m_nRes);
-    });
 }
 
 void ClientRoom::SendMsgChangeMusic(const DanceInfo& info, ERoomTeamType temType)
@@ -487,7 +421,7 @@ void ClientRoom::ChangeFlightState(RoomRoleMoveType type, const Vec3& pos)
 
 void ClientRoom::SendMsgObjectInterection(u8 index, bool isSitDown)
 {
-    if (!PassesThrottle(m_lastInterectionTime, 0))
+    if (!ServerClock::PassesThrottle(m_lastInterectionTime, 0))
         return;
     if (isSitDown && !m_currRoomInfo.CheckPosIsFree(index))
         return TellKey("Room_SelectAnotherPos", Tell::Tip);
@@ -526,30 +460,6 @@ void ClientRoom::WarnOfBabyViewInCouples() const
 {
     if (m_currRoomInfo.teamType == ERoomTeamType::ERoomTeamType_Couple)
         TellKey("宝宝视角无法在情侣模式中使用，进入游戏后会自动切换为成人视角。", Tell::Tip);
-}
-
-void ClientRoom::SendMsgGodBlessJoin(u8 blessPos)
-{
-    GameMsg_C2S_GodBless_Join msg;
-    msg.m_nBlessPos = blessPos;
-    const auto onJoined = [blessPos](const GameMsg_S2C_GodBless_JoinSuc& ceremony) {
-        GroupBlessing::Singleton().AddBleePosData(ClientPlayer::Singleton().RoleID(), blessPos);
-        GroupBlessing::Singleton().currBlessGodId = ceremony.m_nGodId;
-        GroupBlessing::Singleton().currBlessGodLv = ceremony.m_nGodLevel;
-        GroupBlessing::Singleton().currBlessPoint = ceremony.m_nBlessPoint;
-        Messenger::Broadcast(MessengerEventDef::Str_JoinBlessSuc);
-        Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, true);
-        Messenger::Broadcast(MessengerEventDef::Str_SyncAddBlessPlayer, ClientPlayer::Singleton().m_RoleInfo->m_RoleID, blessPos);
-    };
-    const auto onRefused = [](const GameMsg_S2C_GodBless_JoinFail& fail) { TellCode(fail.m_nMsgCode, Tell::Tip); };
-    const EitherAnswer either(m_life);
-    Client().SendMsgGodBlessJoin(msg, either(onJoined), either(onRefused));
-}
-
-void ClientRoom::SendMsgGodBlessCancle()
-{
-    Client().SendMsgGodBlessCancle({});
-    Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, false);
 }
 
 } // namespace ClientData

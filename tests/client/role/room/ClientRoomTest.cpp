@@ -1,12 +1,14 @@
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/directors/RoomTrace.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/groups/GroupBlessing.h"
 #include "tests/InGame.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -56,7 +58,7 @@ TEST_CASE("a refused wedding or blessing is told, and leaves no mask up")
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.UntilGone("UI_MessageBox/m_BtnOnlyOK");
     CHECK(!game.Sees(game.kWaitMask));
-    ClientRoom::Singleton().SendMsgGodBlessJoin(1);
+    GroupBlessing::Singleton().SendMsgGodBlessJoin(1);
     game.ReadKey(ToText(u32{World::kNotInGroup}));
     CHECK(!game.Sees(game.kWaitMask));
 }
@@ -125,7 +127,7 @@ TEST_CASE("following a player into a locked room asks for the password and keeps
     auto& all = game.GetWorld().Get<World::Rooms>().All();
     World::GameRoom& locked = *std::ranges::find_if(all, [](const World::GameRoom& room) { return !room.m_password.empty(); });
 
-    ClientRoom::Singleton().TraceRoomRole(locked.Host()->m_player->Id());
+    RoomTrace::Singleton().TraceRoomRole(locked.Host()->m_player->Id());
     game.UntilShown(UIFlag::ui_trace_roompwd);
     CHECK_FALSE(game.Sees(InGame::kTip)); // It would cover the prompt.
     game.Type("ui_trace_roompwd/m_InputPwd", "wrong");
@@ -159,7 +161,7 @@ TEST_CASE("whoever cannot follow a player hears why")
     SUBCASE("She is in her group's hall") { enter(ERoomType::DanceGroupRoom, 60001, "1007"); }
     SUBCASE("She is at a party") { enter(ERoomType::Birthday, 100002, "1008"); }
     SUBCASE("She is where one needs a ticket") { enter(ERoomType::Hawaii, 90001, "1009"); }
-    ClientRoom::Singleton().TraceRoomRole(friendOfHers.Id());
+    RoomTrace::Singleton().TraceRoomRole(friendOfHers.Id());
     game.ReadKey(std::string(reason));
 }
 

@@ -1,4 +1,4 @@
-// The invitations of ClientRoom.
+#include "client/room/hud/invite/RoomInvitations.h"
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -8,7 +8,7 @@
 #include "client/protocol/Names.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/Friends.h"
 #include "client/social/friends/Invitations.h"
@@ -21,6 +21,8 @@
 namespace ClientData {
 
 using Modules::UI::UIManager;
+
+CLIENT_DATA(RoomInvitations)
 
 namespace {
 
@@ -69,7 +71,12 @@ PlayerInviteEnterRoom PlayerInviteEnterRoom::OfInvitee(const BasePlayerInfo& per
     return invitee;
 }
 
-void ClientRoom::GetInvitePlayerListByType(InvitePlayerType inviteType)
+void RoomInvitations::RegisterMessage()
+{
+    AppInterface::Requests<RoomRequests>().RegisterNotifyInviteeHandle({this, &RoomInvitations::NotifyInviteeHandle});
+}
+
+void RoomInvitations::GetInvitePlayerListByType(InvitePlayerType inviteType)
 {
     using enum InvitePlayerType;
     if (inviteType != FreePlayer && inviteType != MyFriends && inviteType != MyTeam)
@@ -82,7 +89,7 @@ void ClientRoom::GetInvitePlayerListByType(InvitePlayerType inviteType)
     Messenger::Broadcast(MessengerEventDef::RefreshInviteePlayerList, Invitees(list->second));
 }
 
-void ClientRoom::GetLobbyFreeplayer()
+void RoomInvitations::GetLobbyFreeplayer()
 {
     const auto announce = [this] {
         const auto list = m_invitees.find(InvitePlayerType::FreePlayer);
@@ -104,7 +111,7 @@ void ClientRoom::GetLobbyFreeplayer()
     AppInterface::Requests<RoomRequests>().SendMsgGetInviteeList({}, either(onList), either(onRefused));
 }
 
-void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteType type)
+void RoomInvitations::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteType type)
 {
     GameMsg_C2S_InvitePlayer msg;
     msg.mInviteType = type;
@@ -116,7 +123,7 @@ void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteT
         }));
 }
 
-void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
+void RoomInvitations::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
 {
     using enum GMClient::ERoomType;
     RoomInviterInfo invitation = msg.m_info;
@@ -137,9 +144,10 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         if (type == IdolPlayoffRoom && !ElectionRules::CanDancePlayoff())
             return;
     }
-    const auto show = [this, invitation, type, isWedding] {
-        const bool isThere = m_currRoomInfo.roomType == type && m_currRoomInfo.roomNum == invitation.m_nRoomId;
-        if (m_currRoomInfo.isInRoom && (isThere || RoomCommonDef::IsIdolRoom(type)))
+    const auto show = [invitation, type, isWedding] {
+        const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+        const bool isThere = room.roomType == type && room.roomNum == invitation.m_nRoomId;
+        if (room.isInRoom && (isThere || RoomCommonDef::IsIdolRoom(type)))
             return;
         if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
             ClientIdol::Singleton().SetRoadEvent(invitation.m_nExtend);

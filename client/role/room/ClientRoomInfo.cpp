@@ -1,13 +1,10 @@
-#include "client/room/model/ClientRoomInfo.h"
+#include "client/role/room/ClientRoomInfo.h"
 
 #include "client/config/dance/MusicTables.h"
-#include "client/config/room/SceneTables.h"
-#include "client/core/app/AppInterface.h"
-#include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/room/model/Audience.h"
-#include "client/room/model/CoupleTeam.h"
-#include "client/room/scene/RoomModule.h"
+#include "client/role/room/Audience.h"
+#include "client/role/room/CoupleTeam.h"
+#include "client/role/room/RoomEvents.h"
 
 namespace ClientData {
 
@@ -104,22 +101,10 @@ void ClientRoomInfo::SetRoomStarDrop(const std::vector<RewardItemElem>& list)
 
 void ClientRoomInfo::GoBackWaiRoom()
 {
-    using Room::eRoomModel;
     isEnterDance = false;
     if (m_hostsChoice)
         Choose(DanceInfo(*m_hostsChoice));
-    ClientMusicPlayer::Singleton().isFirstEnterGame = true;
-    Room::RoomParam param;
-    eRoomModel model = eRoomModel::Waite;
-    if (roomType == CreateRoomType::IdolRoadWaitRoom || roomType == CreateRoomType::IdolNoticeRoom) {
-        param.m_StageName = "IdoDance_Waiting";
-        model = roomType == CreateRoomType::IdolNoticeRoom ? eRoomModel::IdolNoticeRoom : eRoomModel::IdolRoadWaitRoom;
-    } else if (const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(roomSceneId)) {
-        param.m_StageName = scene->f_Resources;
-    } else {
-        Log::Error("the room's scene {0} has no row, so it opens without a stage", roomSceneId);
-    }
-    AppInterface::GetRoomModule().EnterRoom(model, param);
+    Messenger::Broadcast(RoomEvents::str_GoBackWaiRoom);
 }
 
 u32 ClientRoomInfo::GetMusicStar(eDanceGameMode mode, SongLevel level, u32 songId) const

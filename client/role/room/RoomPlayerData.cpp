@@ -1,4 +1,4 @@
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 
 #include "client/config/items/KnownModel.h"
 #include "client/protocol/player/PlayerFeatureRecords.h"
@@ -49,7 +49,7 @@ void RoomPlayerData::Serialize(const RoomPlayerInfo& info)
     if (leadingSpirit)
         leadingSpirit->SetUseSkill(static_cast<eSpiritSkillType>(info.m_nUsingStarSkill));
 
-    DataPinchFace = Quovella::QVPinchFace::Data(person.m_dataPinchFace);
+    DataPinchFace = Quovella::PinchValues(person.m_dataPinchFace);
     FollowOwnLook();
 }
 

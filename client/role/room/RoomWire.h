@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 #include "client/ui/requests/Ask.h"
 
 // What the request and push files of ClientRoom share.

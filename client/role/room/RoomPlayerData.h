@@ -1,7 +1,7 @@
 #pragma once
 #include "client/config/SexType.h"
-#include "client/figures/pinch/QVPinchFace.h"
-#include "client/room/model/RoomCommonDef.h"
+#include "client/role/look/PinchValues.h"
+#include "client/role/room/RoomCommonDef.h"
 
 namespace ClientData {
 enum class eSpiritSkillType : int;
@@ -43,7 +43,7 @@ public:
 
     std::vector<u32> equipIdList;
     OrderedMap<u32, ItemDiscolor> equipDiscolors;
-    Quovella::QVPinchFace::Data DataPinchFace;
+    Quovella::PinchValues DataPinchFace;
     Shared<ClientSpiritData> leadingSpirit;
     Shared<RoomBaby> roomBaby;
     u16 m_nRingID = 0;

@@ -1,7 +1,7 @@
-#include "client/room/model/ParticipantLook.h"
+#include "client/figures/preview/ParticipantLook.h"
 
 #include "client/role/bag/ClientItemData.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 
 NewPlayer::UIPlayerLook LookOf(const RoomPlayerData& participant)
 {

@@ -3,19 +3,16 @@
 
 #include "client/core/IClentDataProcesser.h"
 #include "client/protocol/room/RoomRecords.h"
-#include "client/room/model/ClientRoomInfo.h"
-#include "client/room/model/PlayerInviteEnterRoom.h"
-#include "client/room/model/RoomEvents.h"
+#include "client/role/room/ClientRoomInfo.h"
+#include "client/role/room/RoomEvents.h"
 
 namespace GMClient {
 struct GameMsg_C2S_CreateRoom;
 struct GameMsg_C2S_SyncRoundMark;
 struct GameMsg_S2C_CreateRoomSuc;
-struct GameMsg_S2C_NotifyInvitee;
 struct GameMsg_S2C_NotifyQuitePlayer;
 } // namespace GMClient
 
-enum class HandleType : u8;
 enum class UIFlag : int;
 
 namespace ClientData {
@@ -46,7 +43,6 @@ public:
     bool CheckIsInRoomByRoomType(CreateRoomType roomType) const { return m_currRoomInfo.roomType == roomType; }
     bool IsCanFlightInRoom() const { return RoomCommonDef::IsOpenWorld(m_currRoomInfo.roomType); }
     std::vector<QuickActionType> GetQuickOperationList() const;
-    static std::vector<HandleType> GetRoomQuickEnterList();
     Vec3 GetQuickEnterNodePos() const;
 
     // Lobbies
@@ -61,8 +57,7 @@ public:
     void SendMsgEnterRoom(u32 roomId, const Secret<std::string>& pwd);
     void SendMsgQuickEnterRoom();
     void SendMsgSwitchRoom(u32 roomId);
-    /// Follows a player into their room, at most once in four seconds. It tells refusals and asks for a password.
-    void TraceRoomRole(u32 roleId, const Secret<std::string>& pwd = {}, bool isSkipTime = false);
+    static bool CanEnter(const RoomInfo& room); // It is of a known type, and the local player is in it.
     /// Every way into a room ends here.
     void CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg);
     void SendMsgQuitRoom();
@@ -77,7 +72,6 @@ public:
     void SendMsgChangeRoleState(RoleRoomState newState);
     void ChangeSelfRoleRoomStateByBusy(bool isBusy);
     void SendMsgChangeRoomRolePosLevel(i16 changePos, bool isUp);
-    void SendMsgChangeRoomApointSetting();
     void SendMsgChangeMusic(const DanceInfo& info, ERoomTeamType temType); // It tells a refusal, and broadcasts it too.
     void SendMsgChangeRoomStarSignBossID(u8 bossID); // It tells a refusal.
     void SendMsgStartWedding(); // It tells a refusal.
@@ -117,14 +111,6 @@ public:
     void SendMsgObjectInterection(u8 index, bool isSitDown); // It sends at most once a second.
     void EnterHotSpring(bool isEnter, const Vec3& pos);
     void SendMsgChangeCarriedBabyView(bool isIn);
-    void SendMsgGodBlessJoin(u8 blessPos);
-    void SendMsgGodBlessCancle();
-
-    // Invitations. A list is announced with RefreshInviteePlayerList, and cached until CleanInvitePlayerData.
-    void GetInvitePlayerListByType(InvitePlayerType inviteType);
-    void GetLobbyFreeplayer();
-    void CleanInvitePlayerData() { m_invitees.clear(); }
-    void SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteType type);
 
 private:
     void ListenToParticipants();
@@ -136,19 +122,16 @@ private:
     void OnMoveTypeChanged(u32 roleId, RoomRoleMoveType type);
     void OnBabyChanged(u32 roleId, RoomBaby baby);
     void OnOwnBabyGrown(i32 babyModelId);
-    void OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg);
-    void NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg);
     void RecordWindow(UIFlag window, bool isShown);
     void WarnOfBabyViewInCouples() const;
     bool IsMySeat(i32 pos) const { return m_currRoomInfo.meInfo && m_currRoomInfo.meInfo->rolePos == pos; }
 
     ClientRoomInfo m_currRoomInfo;
     std::vector<RoomBriefInfo> m_RoomBriefInfoList;
-    std::map<InvitePlayerType, std::vector<PlayerInviteEnterRoom>> m_invitees;
     std::optional<CreateRoomType> m_lobby; // The last one entered; it stays while the player is in a room.
     bool m_isChangeRoleState = false;
     bool m_isMatchWanted = false; // A search for an opponent is on.
-    std::optional<i64> m_lastInterectionTime, m_lastTraceTime; // Seconds of the server's clock.
+    std::optional<i64> m_lastInterectionTime; // Seconds of the server's clock.
 
     // These requests succeed by a push, so each holds its wait mask until that push or its refusal.
     std::shared_ptr<Endable> m_quitting, m_changingRole, m_changingColor, m_changingDance, m_startingWedding;

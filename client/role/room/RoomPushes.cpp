@@ -7,18 +7,19 @@
 #include "client/core/events/QVGameEvent.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
-#include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/role/bag/ClothSlot.h"
+#include "client/role/look/PinchValues.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/room/ClientRoom.h"
+#include "client/role/room/RoomEvents.h"
+#include "client/role/room/RoomWire.h"
 #include "client/role/spirits/ClientSpiritData.h"
-#include "client/room/model/ClientRoom.h"
-#include "client/room/model/RoomEvents.h"
-#include "client/room/model/RoomWire.h"
-#include "client/social/couples/ClientCouple.h"
 
 namespace ClientData {
 
@@ -72,7 +73,6 @@ void ClientRoom::ListenToParticipants()
     on(RoomRequests::RegisterNotifyEnterPlayerHandle,
         [this](const GameMsg_S2C_NotifyEnterPlayer& msg) { OnPlayerEntered(msg.m_playerInfo); });
     on(RoomRequests::RegisterNotifyPushQuitPlayer, [this](const GameMsg_S2C_NotifyQuitePlayer& msg) { OnPlayerLeft(msg); });
-    on(RoomRequests::RegisterNotifyInviteeHandle, [this](const GameMsg_S2C_NotifyInvitee& msg) { NotifyInviteeHandle(msg); });
     on(RoomRequests::RegisterNotifyQuitRoomSucHandle, [this](const GameMsg_S2C_QuitRoomSuc& msg) {
         for (std::shared_ptr<Endable>* mask :
             {&m_quitting, &m_changingRole, &m_changingColor, &m_changingDance, &m_startingWedding})
@@ -110,15 +110,17 @@ void ClientRoom::ListenToParticipants()
             player->titleId = msg.m_nCurTitleID;
         Messenger::Broadcast(Events::RefreshOtherPlayerTopUI, msg.m_nRoleID);
     });
-    Messenger::AddListener(ClientCouple::str_UpdateEquipedRingEffect, m_life([&room](u32 roleId, u32 effectId) {
-        if (const Shared<RoomPlayerData> player = room.GetPlayerById(roleId))
-            player->m_nRingEffectID = static_cast<u8>(effectId);
-    }));
-    Messenger::AddListener(ClientCouple::str_UpdateEquipedRing, m_life([&room](u32 roleId, u32 ringId) {
-        if (const Shared<RoomPlayerData> player = room.GetPlayerById(roleId))
-            player->m_nRingID = static_cast<u16>(ringId);
-    }));
-    Messenger::AddListener(ClientCouple::str_RingNotifyEquipEffect, m_life([&room](u32 effectId) {
+    on(RoomSyncRequests::RegistUpdateEquipedRingEffect, [&room](const GameMsg_S2C_UpdateEquipedRingEffect& msg) {
+        if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
+            player->m_nRingEffectID = msg.m_nRingEffectID;
+        Messenger::Broadcast(str_UpdateEquipedRingEffect, msg.m_nRoleID, msg.m_nRingEffectID);
+    });
+    on(RoomSyncRequests::RegistUpdateEquipedRing, [&room](const GameMsg_S2C_UpdateEquipedRing& msg) {
+        if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
+            player->m_nRingID = msg.m_nRingID;
+        Messenger::Broadcast(str_UpdateEquipedRing, msg.m_nRoleID, msg.m_nRingID);
+    });
+    Messenger::AddListener(str_RingNotifyEquipEffect, m_life([&room](u32 effectId) {
         if (room.meInfo)
             room.meInfo->m_nRingEffectID = static_cast<u8>(effectId);
     }));
@@ -159,7 +161,7 @@ void ClientRoom::ListenToParticipants()
     });
     on(RoomSyncRequests::RegSyncPinchFace, [&room](const GameMsg_S2C_UpdatePinchFace& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
-            player->DataPinchFace = Quovella::QVPinchFace::Data(msg.m_mapPinchFace);
+            player->DataPinchFace = Quovella::PinchValues(msg.m_mapPinchFace);
         Messenger::Broadcast(QVGameEvent::Event_OnRoomPlayerChangePinchFace, msg.m_nRoleID, msg.m_mapPinchFace);
     });
     on(RoomSyncRequests::RegSyncDiscolor, [&room](const GameMsg_S2C_UpdateDiscolor& msg) {
@@ -288,7 +290,7 @@ void ClientRoom::ListenToSettings()
     on(RoomRequests::RegNotifyStartWeddingSuc, [this](const GameMsg_S2C_StartWeddingSuc& msg) {
         m_startingWedding.reset();
         if (const Shared<RoomPlayerData> me = m_currRoomInfo.meInfo; me && (me->rolePos == 0 || me->rolePos == 1))
-            ClientCouple::Singleton().SetWeddingDay(msg.marryData); // The couple has the first two seats.
+            Relation::SetWeddingDay(msg.marryData); // The couple has the first two seats.
         m_currRoomInfo.bossId = 1;
         Messenger::Broadcast(str_NotifyStartWeddingSuc);
     });
@@ -332,7 +334,6 @@ void ClientRoom::ListenToRound()
     });
     on(RoomRequests::RegisterNotifyStartDancing, [] { Messenger::Broadcast(str_NotifyStartDancing); });
     on(RoomRequests::RegisterNotifyDancingVote, [this](const GameMsg_S2C_NotifyDancingVote& msg) {
-        ClientTask::Singleton().SendMsgGetQuestAction(EQuestAction::EQuestAction_DanceVote);
         const i32 votes = ++DicVoteCount[msg.m_nUpdateRoleID];
         if (const Shared<RoomPlayerData> player = m_currRoomInfo.GetPlayerById(msg.m_nUpdateRoleID))
             Messenger::Broadcast(str_NotifyDancingVote, player->rolePos, votes);

@@ -3,7 +3,6 @@
 
 enum class ERoomTeamColor : int;
 enum class RoomRoleMoveType : int;
-enum class eVerticalMoveType : int;
 
 namespace ClientData {
 enum class eSpiritSkillType : int;
@@ -32,7 +31,6 @@ enum class ERequestToStartRes : u8;
 
 namespace ClientData {
 
-struct PlayerInviteEnterRoom;
 class RoomPlayerData;
 
 /// The events of rooms, which ClientRoom inherits. Each is broadcast after the room model has been updated.
@@ -89,6 +87,10 @@ struct RoomEvents {
     static constexpr Event<> str_NotifyStartWeddingSuc{"NotifyStartWeddingSuc"};
     static constexpr Event<u8> str_NotifyChangeStarSignBossSuc{"NotifyChangeStarSignBossSuc"}; // boss id
     static constexpr Event<> str_StarSignBossDanceBegin{"BeginStarSignBoss"};
+    /// These carry a role and its ring effect or ring; 0 is none.
+    static constexpr Event<u32, u32> str_UpdateEquipedRingEffect{"UpdateEquipedRingEffect"};
+    static constexpr Event<u32, u32> str_UpdateEquipedRing{"UpdateEquipedRing"};
+    static constexpr Event<u32> str_RingNotifyEquipEffect{"RingNotifyEquipEffect"}; // The partner has chosen this effect.
     static constexpr Event<u32, eBabyUpdateState> str_UpdateRoomBabyInfo{
         "UpdateRoomBabyInfo"}; // role id, ClientRoom.eBabyUpdateState
     static constexpr Event<i32> str_UpdateRoomMyBabyInfo{"UpdateRoomMyBabyInfo"}; // baby model id
@@ -102,6 +104,7 @@ struct RoomEvents {
         "str_ChangeOtherFlightState"}; // role id, bool (flying now), position
     static constexpr Event<const GameMsg_S2C_OnPlayerChangeBeautyInfo&> str_NotifyChangePlayerBeautyInfo{
         "str_NotifyChangePlayerBeautyInfo"};
+    static constexpr Event<> str_GoBackWaiRoom{"GoBackWaiRoom"}; // The round is over: the room's own scene opens again.
     static constexpr Event<> str_EndGuideDance_New{"str_EndGuideDance_New"};
     static constexpr Event<bool> str_StartGuideBGM{"str_StartGuideBGM"};
 };
@@ -117,7 +120,6 @@ inline constexpr Event<bool> ChangeUnderwaterState{"ChangeUnderwaterState"};
 inline constexpr Event<> RefreshSwimmingState{"RefreshSwimmingState"};
 inline constexpr Event<> RefreshWaiteRoomBaseInfo{"RefreshWaiteRoomBaseInfo"};
 inline constexpr Event<u32> RefreshRoomRoleEquip{"RefreshRoomRoleEquip"};
-inline constexpr Event<const std::vector<PlayerInviteEnterRoom>&> RefreshInviteePlayerList{"RefreshInviteePlayerList"};
 inline constexpr Event<u32, Vec3> RoomPlayerMove{"RoomPlayerMove"};
 inline constexpr Event<u32, u32, u32> RoomPlayerUseAniCard{"RoomPlayerUseAniCard"};
 inline constexpr Event<u32, u32> AniCardInvite{"AniCardInvite"};
@@ -128,7 +130,6 @@ inline constexpr Event<RoomRoleMoveType> OnChangeLocalBabyMoveType{"OnChangeLoca
 inline constexpr Event<Ray> RoomOnClickRay{"RoomOnClickRay"};
 inline constexpr Event<u32, u8> ResObjectInterection{"ResObjectInterection"};
 inline constexpr Event<u32, u8> RoomOnceInterection{"RoomOnceInterection"};
-inline constexpr Event<eVerticalMoveType> ChangePlayerVerticalMoveType{"ChangePlayerVerticalMoveType"};
 inline constexpr Event<> Str_LocalPlayerGoToFishSuc{"LocalPlayerGoToFishSuc"};
 inline constexpr Event<u8> str_MoveToStagePos{"str_MoveToStagePos"};
 

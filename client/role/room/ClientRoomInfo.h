@@ -1,7 +1,7 @@
 #pragma once
+#include "client/config/dance/SongLevel.h"
 #include "client/config/dance/eDanceGameMode.h"
-#include "client/dance/charts/SongLevel.h"
-#include "client/room/model/RoomPlayerData.h"
+#include "client/role/room/RoomPlayerData.h"
 
 namespace ClientData {
 
@@ -41,7 +41,7 @@ public:
     void BeginRound(const DanceInfo& drawn);
     bool IsStageRandom() const { return chooseSceneId == 0 || chooseSceneId == RoomCommonDef::kRandomScene; }
     void SetRoomStarDrop(const std::vector<RewardItemElem>& list);
-    /// Opens the room's scene again after a dance round.
+    /// After a round, brings back the host's choice and lets the room's own scene open again.
     void GoBackWaiRoom();
 
     /// These return the song's star rating. Arguments that are left out are the host's choice.
