@@ -8,6 +8,7 @@
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/honours/HonorPokedex.h"
 #include "client/progress/honours/HonorTitles.h"
+#include "client/progress/vip/ClientVIP.h"
 #include "client/role/babies/OwnBabies.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
@@ -20,6 +21,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/Purse.h"
+#include "client/role/record/VipStanding.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/role/spirits/CarriedSpirit.h"
 #include "client/room/directors/GameLogic.h"
@@ -66,6 +68,7 @@ PARTS_FOR_SCRIPTS = {
     PartOf<ClientRoom, WantedDrops>(),
     PartOf<ClientRoom, GroupBlessing>(),
     PartOf<ClientSpirit, CarriedSpirit>(),
+    PartOf<ClientVIP, VipStanding>(),
     PartOf<ClientBaby, OwnBabies>(),
     PartOf<ClientCouple, Relation>(),
     PartOf<Modules::UI::CharacterTopParam, Modules::UI::OwnTopParam>(),

@@ -16,10 +16,10 @@
 #include "client/figures/plates/UI_Billboard_Baby.h"
 #include "client/figures/plates/UI_Billboard_CharacterTop.h"
 #include "client/pets/babies/BabyDancer.h"
-#include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/plates/PlateSpacing.h"
@@ -167,7 +167,7 @@ void DancerController::OnLoadBabyFinished()
 
 Shared<ClientSpiritData> DancerController::Spirit() const
 {
-    return IsLocal() ? ClientSpirit::Singleton().LeadingSpirit() : playerData->leadingSpirit;
+    return IsLocal() ? CarriedSpirit::Data() : playerData->leadingSpirit;
 }
 
 std::vector<u32> DancerController::Outfit() const

@@ -7,12 +7,12 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/items/mall/ClientGoodsData.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/NewDay.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
 #include "client/role/record/RoleInfoData.h"
+#include "client/role/record/VipStanding.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/BagWndData_Def.h"
@@ -178,10 +178,10 @@ void UI_IdolExchangeWnd::OnExchanged()
 void UI_IdolExchangeWnd::OnClickRefresh()
 {
     ClientIdol& idol = ClientIdol::Singleton();
-    const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
+    const Row<Item_t_vip> vip = VipStanding::Config();
     const u32 done = idol.IdolExchangeInfo ? idol.IdolExchangeInfo->m_nRefreshCount : 0;
     if (vip && done >= vip->f_RefreshNumOfStarCoinExchange)
-        return ClientVIP::ShowTimesNotEnough();
+        return VipStanding::ShowTimesNotEnough();
     if (!Purse::CheckCurrencyEnoughAndTurnBuy(idol.refreshCurrencyType(), m_CurRefreshPrice))
         return;
     m_isRefreshing = true;

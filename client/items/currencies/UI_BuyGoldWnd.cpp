@@ -4,9 +4,9 @@
 #include "client/config/items/ShopTables.h"
 #include "client/items/shops/ClientPurchases.h"
 #include "client/items/shops/Purchase.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
+#include "client/role/record/VipStanding.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -46,7 +46,7 @@ void UI_BuyGoldWnd::Refresh()
     const Row<Item_t_purchase_times> config = Config_t_purchase_times::Singleton().GetConfig(id);
     const std::vector<u32> prices = ReadNumbers<u32>(config ? config->f_MoneyQuantity : "", "|");
     const u32 bought = ClientPurchases::Singleton().GetPurchaseShopBuyCount(id);
-    const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
+    const Row<Item_t_vip> vip = VipStanding::Config();
     u32 maxBuyNum = 0; // Without a price nothing is sold.
     if (m_currencyType == CurrencyType::Gold && !prices.empty())
         maxBuyNum = config->f_Times;

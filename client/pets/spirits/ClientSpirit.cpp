@@ -257,15 +257,6 @@ void ClientSpirit::OnUseStarSkillRes(const GameMsg_S2C_Sprite_UseStarSkillRes& r
     Messenger::Broadcast(Str_OnSelfUseSpiritSkill, old, LeadingSpirit()->GetUsedSkillType());
 }
 
-bool ClientSpirit::SpriteIsUseSkillByType(eSpiritSkillType skillType) const
-{
-    return LeadingSpirit() && LeadingSpirit()->IsUseSkillByType(skillType);
-}
-eSpiritSkillType ClientSpirit::SpriteUseSkillType() const
-{
-    return LeadingSpirit() ? LeadingSpirit()->GetUsedSkillType() : eSpiritSkillType::None;
-}
-
 std::vector<RewardItemElem> ClientSpirit::GetCarrySkillRewardItem(u32 spiritID, u16 count) const
 {
     const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(spiritID);

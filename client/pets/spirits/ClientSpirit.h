@@ -108,8 +108,8 @@ public:
     Shared<ClientSpiritData> LeadingSpirit() const { return CarriedSpirit::Data(); } // The carried one, or null.
     Shared<ClientSpiritData> GetOwnedSpiritData(std::string_view singleID) const;
     const std::vector<Shared<ClientSpiritData>>& GetAllOwnedSpiritList() const { return m_allSpiritList; }
-    bool SpriteIsUseSkillByType(eSpiritSkillType skillType) const;
-    eSpiritSkillType SpriteUseSkillType() const;
+    bool SpriteIsUseSkillByType(eSpiritSkillType skillType) const { return CarriedSpirit::SpriteIsUseSkillByType(skillType); }
+    eSpiritSkillType SpriteUseSkillType() const { return CarriedSpirit::SpriteUseSkillType(); }
     bool IsSkillTrigger() const { return CarriedSpirit::Singleton().m_hasReward; } // A reward of the carry skill is waiting.
     std::vector<RewardItemElem> GetCarrySkillRewardItem(u32 spiritID, u16 count) const;
     int ChangeNameLeftSeconds() const; // How long the server still refuses another new name.

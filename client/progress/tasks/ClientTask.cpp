@@ -12,7 +12,6 @@
 #include "client/progress/tasks/ShowsQuests.h"
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/progress/tasks/window/UI_TaskTipWnd.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/bag/ClientItemData.h"
@@ -20,6 +19,7 @@
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
+#include "client/role/record/VipStanding.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/requests/TimedRequest.h"
@@ -317,7 +317,7 @@ bool ClientTask::IsAllRandomQuestGotReward() const
 
 i32 ClientTask::ResetRandQuestUpper() const
 {
-    const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
+    const Row<Item_t_vip> vip = VipStanding::Config();
     return vip ? static_cast<i32>(vip->f_RandomTaskNum) : 0;
 }
 

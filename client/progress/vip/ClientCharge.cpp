@@ -20,7 +20,9 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/Ask.h"
+#include "client/ui/requests/RefusalText.h"
+#include "client/ui/requests/Refusals.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
@@ -233,12 +235,6 @@ void ClientVIP::OnUpdateChargeRes(const GameMsg_S2C_UpdateCharge& msg)
 {
     if (IsRechargeOpen() && !ScriptCalls::Holds("UI_QVActivity_FirstChargeWnd", "TryShow"))
         Modules::UI::UI_VIPWnd::Create(Modules::UI::UI_VIPWnd::Widget::Recharge);
-}
-
-/* static */ void ClientVIP::ShowTimesNotEnough()
-{
-    Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get("次数已用完，提升VIP等级可增加次数。\n是否前去提升VIP等级？"), [] { OpenChargeWnd(); });
 }
 
 } // namespace ClientData

@@ -100,14 +100,9 @@ void ClientVIP::GetMonthCardReward(const std::vector<u8>& rewardIds, Callback<co
     AppInterface::Requests<ActivityRequests>().SendMsg_GetActCardReward(rewardIds, Modules::UI::Masked(m_life, take));
 }
 
-Row<Item_t_vip> ClientVIP::Config() const { return Config_t_vip::Singleton().GetConfig(VIPLevel()); }
 u32 ClientVIP::MaxVIPLevel()
 {
     return Config_t_vip::Singleton().Array.empty() ? 0 : Config_t_vip::Singleton().Array.back().f_VIP;
-}
-u32 ClientVIP::MaxPhotoCount()
-{
-    return Config_t_vip::Singleton().Array.empty() ? 0 : Config_t_vip::Singleton().Array.back().f_PhotoNum;
 }
 
 bool ClientVIP::CanGetDailyReward(u32 level, i32& days, CanGetVipDailyReward& reason, std::string& reasonText) const

@@ -28,9 +28,8 @@ public:
     u8 VIPLevel() const { return VipStanding::Level(); }
     bool IsVIP() const { return VIPLevel() != 0; }
     bool IsHideVIP() const { return VipStanding::IsHidden(); }
-    Row<Item_t_vip> Config() const;
+    Row<Item_t_vip> Config() const { return VipStanding::Config(); }
     static u32 MaxVIPLevel();
-    static u32 MaxPhotoCount();
 
     bool CanGetDailyReward(u32 level, i32& days, CanGetVipDailyReward& reason, std::string& reasonText) const;
     bool CanGetLevelUpReward(u16 level, CanGetVIPLevelUpReward& reason, std::string& reasonText) const;
@@ -79,7 +78,6 @@ public:
 
     static void OpenChargeWnd();
     static void TryOpenFirstChargeWnd();
-    static void ShowTimesNotEnough();
 
 private:
     void UpdateVIPInfo(const GameMSG_S2C_UpdateVIPInfo& msg);

@@ -6,6 +6,7 @@
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/role/record/OwnSex.h"
+#include "client/role/record/VipStanding.h"
 #include "client/ui/requests/Ask.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
@@ -19,7 +20,7 @@ namespace {
 
 std::string_view DailyReward()
 {
-    const Row<Item_t_vip> row = ClientVIP::Singleton().Config();
+    const Row<Item_t_vip> row = VipStanding::Config();
     return !row ? "" : ForOwnSex(row->f_DailyRewardM, row->f_DailyRewardF);
 }
 

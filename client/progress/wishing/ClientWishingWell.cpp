@@ -5,11 +5,11 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/player/PlayerRequests.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
+#include "client/role/record/VipStanding.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 
@@ -118,7 +118,7 @@ const CWishingWellRecord* ClientWishingWell::GetWishingWellRecord(eWishingWellTy
 
 /* static */ u32 ClientWishingWell::MaxRefreshNum()
 {
-    const Row<Item_t_vip> row = ClientVIP::Singleton().Config();
+    const Row<Item_t_vip> row = VipStanding::Config();
     return row ? row->f_RefreshNumOfWishPoolExchange : 0;
 }
 

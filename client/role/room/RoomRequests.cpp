@@ -149,11 +149,10 @@ void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
         return Log::Warning("room {0} is of no known type or lacks the local player, so it is not entered", msg.m_RoomInfo.m_nID);
     m_currRoomInfo.Serialize(msg.m_RoomInfo);
     IsEnterMarryRoom = false;
-    const Shared<ClientSpiritData> spirit = CarriedSpirit::Data();
-    if (spirit && spirit->IsUseSkillByType(eSpiritSkillType::SpiritMount))
+    if (CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::Sprite);
     else if (ClientItem::Singleton().IsEquipCurrTypeEquip(ItemCloth_3rdType::Vehicle) &&
-             !(spirit && spirit->IsUseSkillByType(eSpiritSkillType::Avatar)))
+             !CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType::Avatar))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::DriveCar);
     Messenger::Broadcast(m_StringCallBackCreateRoomSuc, msg);
     CGameClient::Singleton().EndPass(); // The room's director comes with the next frame, and a round may be announced already.

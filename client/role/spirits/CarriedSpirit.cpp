@@ -6,6 +6,16 @@
 
 namespace ClientData {
 
+/* static */ eSpiritSkillType CarriedSpirit::SpriteUseSkillType()
+{
+    return Data() ? Data()->GetUsedSkillType() : eSpiritSkillType::None;
+}
+
+/* static */ bool CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType skillType)
+{
+    return Data() && Data()->IsUseSkillByType(skillType);
+}
+
 /* static */ void CarriedSpirit::SendMsgGetCarrySkillReward()
 {
     if (Singleton().m_hasReward)

@@ -11,6 +11,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/hud/JoyStick.h"
 #include "client/room/scene/OwnTopParam.h"
@@ -176,7 +177,7 @@ void OfflineRoom::LeadSpirit()
 {
     if (!Avatar())
         return;
-    if (const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit())
+    if (const Shared<ClientSpiritData> spirit = CarriedSpirit::Data())
         m_owner->LoadSpirit(spirit->ConfigID(), {this, &OfflineRoom::PlaceSpirit});
     else
         m_owner->SpiritRest();
@@ -184,7 +185,7 @@ void OfflineRoom::LeadSpirit()
 
 void OfflineRoom::PlaceSpirit()
 {
-    const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit();
+    const Shared<ClientSpiritData> spirit = CarriedSpirit::Data();
     if (!Avatar() || !m_owner->CurrSpirit || !spirit)
         return;
     m_owner->CurrSpirit->Join(QVDanceRoot::Singleton().MainCamera(), spirit->SpiritName(), true);

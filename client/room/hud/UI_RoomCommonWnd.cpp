@@ -15,6 +15,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/room/activity/Choices.h"
 #include "client/room/hud/UI_ActivateFlight.h"
 #include "client/room/parts/RoomFlights.h"
@@ -197,12 +198,11 @@ void UI_RoomCommonWnd::SwitchTransport(const Transport& transport, bool isEquipp
     if (HudRoom().meInfo->IsFlight()) // Neither button is of use in the air, except for coming down.
         return Land();
     const NewPlayer::Player& avatar = *self->player;
-    const ClientSpirit& spirits = ClientSpirit::Singleton();
     const std::string_view reason = ReasonAgainst(static_cast<Room::Activity>(transport.m_moveType));
     const bool playsOn =
         avatar.IsPlayingAnimCard() && (avatar.HasCardPartner() || avatar.PlayingCard->AnimType() != eCardAnimType::Once);
-    if (Refused({{spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount), transport.m_onSpirit, Tell::Box},
-            {spirits.SpriteIsUseSkillByType(eSpiritSkillType::Avatar), transport.m_asSpirit, Tell::Box},
+    if (Refused({{CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount), transport.m_onSpirit, Tell::Box},
+            {CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType::Avatar), transport.m_asSpirit, Tell::Box},
             {avatar.HasPassenger() || avatar.IsPassenger(), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
             {playsOn, "ChangeRoomStatusFaildOnAction", Tell::Box}, {avatar.IsPlayingAnimCard() || OwnCard(), "", Tell::Silent},
             {!isInUse && !reason.empty(), reason}}))
@@ -219,7 +219,7 @@ void UI_RoomCommonWnd::RefreshFlightUI()
     const bool isOnYacht = HudRoom().roomType == CreateRoomType::Birthday || HudRoom().roomType == CreateRoomType::WeddingDay;
     const bool isSwimming = self && self->IsSwimming() && !isOnYacht;
     const bool isOffered = self && !isSwimming && FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_Flight) &&
-                           CardAllowsFlight() && !ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::Avatar) &&
+                           CardAllowsFlight() && !CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType::Avatar) &&
                            ClientRoom::Singleton().IsCanFlightInRoom() && !m_isUsingBabyView;
     const bool isInFlight = isOffered && (self->player->IsInFlight || HudRoom().meInfo->IsFlight());
     // A gesture may have taken her off her mount for a moment.
@@ -290,7 +290,7 @@ void UI_RoomCommonWnd::OnClickBtnCloseExtendBtn()
 
 void UI_RoomCommonWnd::UpdateSpiritSkillBtn()
 {
-    const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit();
+    const Shared<ClientSpiritData> spirit = CarriedSpirit::Data();
     for (int index = 0; index < btnSpiritSkill.size(); ++index) {
         const auto type = static_cast<eSpiritSkillType>(index + 1);
         btnSpiritSkill[index].SetColor(spirit && spirit->WhetherHasFullSkill(type) ? kUsableButton : kUnusableButton);
@@ -302,7 +302,7 @@ void UI_RoomCommonWnd::OnClickSpiritSkill(int index)
 {
     OnClickBtnCloseExtendBtn();
     const auto type = static_cast<eSpiritSkillType>(index + 1);
-    const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit();
+    const Shared<ClientSpiritData> spirit = CarriedSpirit::Data();
     if (HudPlayer() && !Refused({{kSkillButtons[index].m_needsStanding && HudRoom().meInfo->isSitDown, kStandUpFirst},
                            {!spirit || !spirit->WhetherHasFullSkill(type), kSkillButtons[index].m_whenLacking}}))
         JudgeUseSkill(type);

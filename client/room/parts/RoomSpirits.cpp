@@ -7,6 +7,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/GUIModule.h"
@@ -84,7 +85,7 @@ void RoomSpirits::Listen()
     Messenger::AddListener(ClientSpirit::Str_OnLeadingSpiritKnown, {this, &RoomSpirits::RenewOwnSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &RoomSpirits::RenewOwnSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, m_life([this](const std::string& id) {
-        const auto spirit = ClientSpirit::Singleton().LeadingSpirit();
+        const auto spirit = CarriedSpirit::Data();
         if (spirit && spirit->SingleID() == id)
             RenewOwnSpirit();
     }));
@@ -123,7 +124,7 @@ void RoomSpirits::Update()
     constexpr float kLongestAnswer = 8;
     RoomPlayer* self = m_room.LocalPlayer();
     const bool isWaiting = self && m_room.Doings().Of(*self) == Activity::SpiritRide &&
-                           !ClientData::ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount);
+                           !ClientData::CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount);
     m_mountAskedFor = isWaiting ? m_mountAskedFor + Clock::Delta() : 0;
     if (m_mountAskedFor > kLongestAnswer)
         self->ChangeMoveType(RoomRoleMoveType::Walk);

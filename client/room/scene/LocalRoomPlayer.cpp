@@ -2,10 +2,10 @@
 #include "client/figures/states/CharacterStateController.h"
 #include "client/figures/states/kinds/CardStates.h"
 #include "client/figures/states/kinds/MoveStates.h"
-#include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/role/spirits/ClientSpiritData.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/parts/RoomFlights.h"
@@ -25,7 +25,7 @@ LocalRoomPlayer::LocalRoomPlayer(RoomBase& room, Shared<const RoomPlayerData> re
     player->IsPlayVehicleEffect = true;
 }
 
-Shared<ClientSpiritData> LocalRoomPlayer::Spirit() const { return ClientSpirit::Singleton().LeadingSpirit(); }
+Shared<ClientSpiritData> LocalRoomPlayer::Spirit() const { return CarriedSpirit::Data(); }
 std::vector<u32> LocalRoomPlayer::WornItems() const { return ClientClothGroups::Singleton().GetCurrentEquipedClothByID(); }
 const Quovella::PinchValues& LocalRoomPlayer::Shape() const { return *ClientPlayer::Singleton().RoleInfo()->DataPinchFace(); }
 
@@ -47,7 +47,7 @@ void LocalRoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos)
 /// Returns whether the avatar must mount or dismount for the new outfit, and ends a card that the old mount was part of.
 bool LocalRoomPlayer::PrepareMountChange()
 {
-    if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
+    if (CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
         return false;
     const std::optional<u32> wanted = GetCurrentVehicle();
     const bool isSameMount = wanted && player->IsPuton(ItemCloth_3rdType::Vehicle, *wanted);
@@ -67,7 +67,7 @@ void LocalRoomPlayer::RefreshClothAndEquip()
     const std::optional<std::vector<u32>> items = ShownItems();
     if (!items || roomPlayer->IsBabyView())
         return;
-    if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount) && roomPlayer->moveType != Sprite &&
+    if (CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount) && roomPlayer->moveType != Sprite &&
         roomPlayer->moveType != SpriteFlight)
         ChangeMoveType(Sprite);
     const bool wasFlying = player->IsFly();

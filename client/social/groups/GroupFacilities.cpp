@@ -5,7 +5,6 @@
 #include "client/config/items/ShopTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
@@ -13,6 +12,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/OwnSex.h"
 #include "client/role/record/Purse.h"
+#include "client/role/record/VipStanding.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GroupRequests.h"
 #include "client/unlock/FuncOpenManager.h"
@@ -124,7 +124,7 @@ i32 GroupFacilities::GetMaxCount(eBaseBuildType type)
 {
     if (static_cast<std::size_t>(type) >= std::size(kDailyLimits))
         throw std::logic_error(Format("a dance group has no activity {0}", static_cast<i32>(type)));
-    const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
+    const Row<Item_t_vip> vip = VipStanding::Config();
     return vip ? (*vip).*kDailyLimits[static_cast<std::size_t>(type)] : 0;
 }
 

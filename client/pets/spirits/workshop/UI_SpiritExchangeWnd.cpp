@@ -6,10 +6,10 @@
 #include "client/items/shops/FittingRoom.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/Purse.h"
+#include "client/role/record/VipStanding.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
@@ -172,7 +172,7 @@ void UI_SpiritExchangeWnd::RefreshCells()
 void UI_SpiritExchangeWnd::ShowRefreshPrice()
 {
     const Shared<ClientSpiritExchangeInfo>& info = ClientSpirit::Singleton().ExchangeInfo();
-    const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
+    const Row<Item_t_vip> vip = VipStanding::Config();
     const int free = vip ? vip->f_RefreshNumOfSpiritExchange_Free : 0, used = info ? info->freeRefreshCount : 0;
     const bool isFree = used < free;
     const std::vector<u32> prices = ClientSpirit::RefreshExchangePrices();
@@ -188,12 +188,12 @@ void UI_SpiritExchangeWnd::ShowRefreshPrice()
 void UI_SpiritExchangeWnd::OnClickRefreshItem()
 {
     const Shared<ClientSpiritExchangeInfo>& info = ClientSpirit::Singleton().ExchangeInfo();
-    const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
+    const Row<Item_t_vip> vip = VipStanding::Config();
     const int most = vip ? vip->f_RefreshNumOfSpiritExchange_Free + vip->f_RefreshNumOfSpiritExchange : 0;
     if (!info) // The first offers have not come.
         return AskForOffers();
     if (info->alreadyRefreshCount + info->freeRefreshCount >= most)
-        return ClientVIP::ShowTimesNotEnough();
+        return VipStanding::ShowTimesNotEnough();
     if (Purse::CheckCurrencyEnoughAndTurnBuy(ClientSpirit::RefreshCurrency(), m_CurRefreshPrice))
         ClientSpirit::Singleton().SendMsgExchangeRefresh();
 }

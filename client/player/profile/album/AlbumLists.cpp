@@ -3,9 +3,9 @@
 #include "client/config/items/ShopTables.h"
 #include "client/player/profile/ProfileEvents.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/record/VipStanding.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -90,12 +90,12 @@ void UI_Cell_PhotoNew::OnPhotoEditOver(Shared<const Texture> picture, u32 index)
 /* static */ int UIInfoCtrl_Photo::OwnCellCount()
 {
     const u32 slots = ClientPlayer::Singleton().RoleInfo()->PhotoItemCount();
-    return static_cast<int>(slots < ClientVIP::MaxPhotoCount() ? slots + 1 : slots);
+    return static_cast<int>(slots < VipStanding::MaxPhotoCount() ? slots + 1 : slots);
 }
 
 /* static */ int UIInfoCtrl_Photo::OtherCellCount(const CommonPlayerInfo& info)
 {
-    return static_cast<int>(info.PhotoItemCount()) - (info.PhotoItemCount() >= ClientVIP::MaxPhotoCount() ? 1 : 0);
+    return static_cast<int>(info.PhotoItemCount()) - (info.PhotoItemCount() >= VipStanding::MaxPhotoCount() ? 1 : 0);
 }
 
 void UIInfoCtrl_Photo::ResetMine(bool isOnUI) { Show(ClientPlayer::Singleton().RoleInfo(), isOnUI ? 4 : OwnCellCount()); }

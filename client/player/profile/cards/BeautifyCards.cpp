@@ -2,8 +2,8 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ShopTables.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/role/record/ClientBeautify.h"
+#include "client/role/record/VipStanding.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
@@ -41,7 +41,7 @@ bool BeautifyOffer::IsUnlocked() const
 {
     if (!m_isVipOnly && !GetUnlockedVip())
         return ClientBeautify::Singleton().isUnlock(m_setting, m_index);
-    const Row<Item_t_vip> level = ClientVIP::Singleton().Config();
+    const Row<Item_t_vip> level = VipStanding::Config();
     return level && LevelLists(*level, *this);
 }
 

@@ -8,11 +8,11 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
-#include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientFlight.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/BagWndData_Def.h"
@@ -86,7 +86,7 @@ void ActionCardItemCtrl::SetUseLblState(eBtnState state)
 void ActionCardItemCtrl::ShowSpiritMount()
 {
     const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(ParseOrZero<u32>(m_currActionCfg->f_load_item));
-    const Shared<ClientSpiritData> leading = ClientSpirit::Singleton().LeadingSpirit();
+    const Shared<ClientSpiritData> leading = CarriedSpirit::Data();
     nameLbl->SetText(spirit ? spirit->f_SpiritName() : m_currActionCfg->f_name());
     m_IconElem.Clear();
     if (spirit)

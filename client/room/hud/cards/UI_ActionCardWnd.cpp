@@ -5,12 +5,12 @@
 #include "client/core/app/AppInterface.h"
 #include "client/figures/states/AnimationCard.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientBeautify.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/room/activity/Choices.h"
 #include "client/room/hud/UI_RoomCommonWnd.h"
 #include "client/room/scene/RoomBase.h"
@@ -181,7 +181,6 @@ Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
 {
     using enum eSpiritSkillType;
     ClientRoom& rooms = ClientRoom::Singleton();
-    const ClientSpirit& spirits = ClientSpirit::Singleton();
     const Room::RoomModule& scene = AppInterface::GetRoomModule();
     const Room::RoomPlayer* self = scene.GetRoomPlayer();
     if (!self)
@@ -197,8 +196,8 @@ Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
             {partner && (partner->IsSwimming() || self->IsSwimming()), "游泳中无法使用交互动作!"}}))
         return;
     if (type == eActionCardType::SpriteMount)
-        return spirits.SpriteUseSkillType() != None ? rooms.ReqPlayerUseAniCard(card->f_id, roleID)
-                                                    : UI_RoomCommonWnd::JudgeUseSkill(SpiritMount);
+        return CarriedSpirit::SpriteUseSkillType() != None ? rooms.ReqPlayerUseAniCard(card->f_id, roleID)
+                                                           : UI_RoomCommonWnd::JudgeUseSkill(SpiritMount);
 
     const Shared<ClientItemData> item = ClientItemData::CreateItem(card->f_item);
     const bool isGesture = isSolo && static_cast<eCardAnimType>(card->f_anim_type) == eCardAnimType::Once;
@@ -208,12 +207,13 @@ Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
     if (Refused({{!item || !item->ConfigData(), "", Tell::Silent},
             {self->player->IsPlayingAnimCard(), "ChangeRoomStatusFaildOnAction", Tell::Box},
             {SharesRide(*self->player), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
-            {spirits.SpriteIsUseSkillByType(Avatar), "您现在处于化身状态，请先解除化身状态！", Tell::Box},
+            {CarriedSpirit::SpriteIsUseSkillByType(Avatar), "您现在处于化身状态，请先解除化身状态！", Tell::Box},
             {partner && (partner->player->IsPlayingAnimCard() || SharesRide(*partner->player)), "ActionPlayerActioning",
                 Tell::Box},
             {target && target->IsUseSpriteSkill(Avatar), "玩家当前处于化身状态，无法执行动作。", Tell::Box},
             {target && target->IsUseSpriteSkill(SpiritMount), "玩家当前处于灵骑状态，无法执行动作。", Tell::Box},
-            {!isSolo && spirits.SpriteIsUseSkillByType(SpiritMount), "您现在处于灵骑状态，使用坐骑请先解除灵骑状态!", Tell::Box},
+            {!isSolo && CarriedSpirit::SpriteIsUseSkillByType(SpiritMount), "您现在处于灵骑状态，使用坐骑请先解除灵骑状态!",
+                Tell::Box},
             {!reason.empty(), reason}}))
         return;
     if (type == eActionCardType::Mount && card->f_room_type != 0)

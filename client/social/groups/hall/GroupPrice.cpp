@@ -1,8 +1,8 @@
 #include "client/social/groups/hall/GroupPrice.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/role/record/Purse.h"
+#include "client/role/record/VipStanding.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
@@ -26,7 +26,7 @@ bool MayDoGroupActivity(eBaseBuildType activity, MallCurrencyType currency, u32 
     const bool hasAttempt =
         std::cmp_less(GroupFacilities::Singleton().GetFacilityCountByBuildType(activity), GroupFacilities::GetMaxCount(activity));
     if (!hasAttempt)
-        ClientVIP::ShowTimesNotEnough();
+        VipStanding::ShowTimesNotEnough();
     return hasAttempt;
 }
 

@@ -7,12 +7,12 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/figures/states/AnimationCard.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/role/clock/NewDay.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
+#include "client/role/record/VipStanding.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/hud/QuickEnterDots.h"
@@ -204,7 +204,7 @@ void UI_DanceRegimentWnd::RefreshSoapCount()
 void UI_DanceRegimentWnd::OnClickPickUpSoap()
 {
     if (SoapsLeft(eBaseBuildType::PickUpSoap) < 1)
-        ClientVIP::ShowTimesNotEnough();
+        VipStanding::ShowTimesNotEnough();
     else
         GroupFacilities::Singleton().SendMsgPickUpSoap();
 }
