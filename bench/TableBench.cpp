@@ -2,7 +2,7 @@
 
 #include "bench/Bench.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/TableRows.h"
@@ -47,7 +47,7 @@ std::string HundredTimes(const std::string& text)
 TEST_CASE("all tables are read at no less than a third of the speed of splitting their text")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     // The rows of such long tables would come on fresh pages in each turn, and the system would take longer than the reading.
     constexpr int kLargest = 32 << 20;
     mallopt(M_MMAP_THRESHOLD, kLargest);

@@ -5,7 +5,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/scene/Shutdown.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/tour/harness/Downloads.h"
 #include "world/tour/harness/LogWatch.h"
 #include "world/tour/harness/Rest.h"
@@ -36,7 +36,7 @@ std::string InGameSetup::LastLines() const
 }
 
 InGame::InGame(std::string_view account, const std::function<void(World::Player&)>& prepare)
-    : Tour(DemoWorld::Folder(), Folder() + "/data")
+    : Tour(DemoContent::Folder(), Folder() + "/data")
 {
     World::ShareDownloads(Folder() + "/data", Downloads());
     GetWorld().SetResidentsActive(false);

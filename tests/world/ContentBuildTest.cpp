@@ -7,7 +7,7 @@
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/data/ContentCatalog.h"
 
 using namespace engine;
@@ -137,7 +137,7 @@ namespace {
 /// A copy of the made content whose tables, texts and charts may be changed.
 struct CheckedContent {
     Game m_game;
-    const std::filesystem::path m_made = DemoWorld::Folder(), m_copy = m_game.Folder() + "/world/content";
+    const std::filesystem::path m_made = DemoContent::Folder(), m_copy = m_game.Folder() + "/world/content";
 
     CheckedContent()
     {

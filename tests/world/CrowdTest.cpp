@@ -13,7 +13,7 @@
 #include "engine/io/Digest.h"
 #include "engine/io/Http.h"
 #include "tests/InGame.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/data/DataServer.h"
 #include "world/net/GameServer.h"
@@ -141,7 +141,7 @@ TEST_CASE("what a silent client has not confirmed is not lost when the world end
     Lifetime life;
     Silent link;
     const World::DemoWorld::Options options{
-        .m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/accounts.json", .m_time = InGame::kStartTime};
+        .m_content = DemoContent::Folder(), .m_state = game.Folder() + "/accounts.json", .m_time = InGame::kStartTime};
     const auto logIn = [&](World::DemoWorld& world, const World::Player& player) {
         link.LogIn(world.Game().Port(), player.Account(), "secret1");
         REQUIRE(game.Until([&] {
@@ -194,7 +194,7 @@ TEST_CASE("whoever never answers a heartbeat leaves the game, however busy he is
 TEST_CASE("whoever is left in the moment of her login learns first who her partner was")
 {
     const Game game;
-    World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_time = InGame::kStartTime});
+    World::DemoWorld world({.m_content = DemoContent::Folder(), .m_time = InGame::kStartTime});
     World::Player &she = world.Prepare("rich", "secret1"), &he = world.Prepare("richboy", "secret1");
     std::vector<u16> sent;
     Lifetime life;

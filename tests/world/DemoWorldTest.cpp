@@ -20,7 +20,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "tests/InGame.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/core/Inventory.h"
@@ -73,7 +73,7 @@ TEST_CASE("a world that cannot read its accounts does not start, and leaves thei
 {
     Game game;
     const std::string state = game.Folder() + "/state.json";
-    const auto start = [&] { World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_state = state}); };
+    const auto start = [&] { World::DemoWorld world({.m_content = DemoContent::Folder(), .m_state = state}); };
     std::filesystem::create_directory(state); // It is there, and not even root can read it.
     CHECK_THROWS_WITH(start(), doctest::Contains("cannot be read"));
     std::filesystem::remove(state);
@@ -87,7 +87,7 @@ TEST_CASE("a world lives in its machine's time zone, and catches up after a slee
     const Game game;
     setenv("TZ", "XYZ+4", 1); // So many hours west of UTC.
     tzset();
-    World::DemoWorld world({.m_content = DemoWorld::Folder()});
+    World::DemoWorld world({.m_content = DemoContent::Folder()});
     unsetenv("TZ");
     tzset();
     CHECK(world.TimeZone() == -4);
@@ -100,7 +100,7 @@ TEST_CASE("a world lives in its machine's time zone, and catches up after a slee
 TEST_CASE("two worlds cannot have the same accounts at a time")
 {
     Game game;
-    const World::DemoWorld::Options options{.m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/state.json"};
+    const World::DemoWorld::Options options{.m_content = DemoContent::Folder(), .m_state = game.Folder() + "/state.json"};
     {
         const World::DemoWorld first(options);
         CHECK_THROWS_WITH(World::DemoWorld{options}, doctest::Contains("another demo world is running on the accounts"));
@@ -113,7 +113,7 @@ TEST_CASE("two worlds cannot have the same accounts at a time")
     close(held);
     {
         const World::DemoWorld other(
-            {.m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/world"}); // Its lock is that file.
+            {.m_content = DemoContent::Folder(), .m_state = game.Folder() + "/world"}); // Its lock is that file.
     }
     const World::DemoWorld next(options);
 }
@@ -196,7 +196,7 @@ TEST_CASE("whoever enters or leaves a room gets one answer, whatever fails on th
 TEST_CASE("items stack, expire and are taken all or nothing, without the client's tables")
 {
     Game game;
-    World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_time = InGame::kStartTime});
+    World::DemoWorld world({.m_content = DemoContent::Folder(), .m_time = InGame::kStartTime});
     World::Player& player = world.Prepare("new", "secret1");
     const u32 item = StackableItem(world);
     const u32 most = world.Table<Config_t_item>().GetConfig(item)->f_MaxStackCount;
@@ -225,7 +225,7 @@ TEST_CASE("items stack, expire and are taken all or nothing, without the client'
 TEST_CASE("the residents are dressed for their sex, and not all alike")
 {
     Game game;
-    World::DemoWorld world({.m_content = DemoWorld::Folder()});
+    World::DemoWorld world({.m_content = DemoContent::Folder()});
     std::set<std::vector<u32>> looks;
     for (World::Player* resident : world.Residents()) {
         CAPTURE(resident->Name());
@@ -244,7 +244,7 @@ TEST_CASE("the residents are dressed for their sex, and not all alike")
 TEST_CASE("accounts and records are saved, also when a run of the world never asks for them")
 {
     Game game;
-    const World::DemoWorld::Options options{.m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/state.json"};
+    const World::DemoWorld::Options options{.m_content = DemoContent::Folder(), .m_state = game.Folder() + "/state.json"};
     {
         World::DemoWorld world(options);
         World::Player& player = world.Prepare("new", "secret1");

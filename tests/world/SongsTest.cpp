@@ -15,7 +15,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundStream.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 namespace Dance::MusicTool {
 
@@ -24,7 +24,7 @@ namespace {
 template <class T>
 Shared<const T> MadeAsset(const std::string& place)
 {
-    const std::optional<std::string> bytes = Files::Read(DemoWorld::Folder() + "/" + place);
+    const std::optional<std::string> bytes = Files::Read(DemoContent::Folder() + "/" + place);
     REQUIRE_MESSAGE(bytes, place);
     return DecodeAsset<T>({place, *bytes});
 }
@@ -180,7 +180,7 @@ float WorstDelay(const MusicData& chart, i32 difficulty)
 TEST_CASE("every note of every chart falls within 10 ms of something that is heard")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     for (const Row<Item_t_music>& made : MadeSongs()) {
         const Item_t_music& row = *made;
         INFO(std::string(row.f_Resources));
@@ -207,7 +207,7 @@ TEST_CASE("every note of every chart falls within 10 ms of something that is hea
 TEST_CASE("the charts get harder by level, leave a hand time, keep their track notes on a line and know their best scores")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     const DanceConfigData scoring = ScoringOfTuning();
     for (const Row<Item_t_music>& made : MadeSongs()) {
         const Item_t_music& row = *made;
@@ -251,7 +251,7 @@ TEST_CASE("the charts get harder by level, leave a hand time, keep their track n
 TEST_CASE("a song has at least the stars of those with fewer notes a second")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     const auto pace = [](const auto& notes, const MusicData& chart) {
         const float seconds = chart.TimeOf(notes.back().Beat, 0) - chart.TimeOf(notes.front().Beat, 0);
         return static_cast<float>(notes.size()) / seconds;

@@ -14,7 +14,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/scene/Template.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/data/ContentCatalog.h"
 
 using namespace engine;
@@ -29,11 +29,11 @@ struct Scenery : Game {
     {
         for (const std::string folder :
             {"config", "model", "effect", "image", "english", "camera_rig", "main", "ui_travel_world"})
-            std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/" + folder, Folder() + "/" + folder);
+            std::filesystem::create_directory_symlink(DemoContent::Folder() + "/" + folder, Folder() + "/" + folder);
         Files::Write(Folder() + "/catalog.json", World::ContentCatalog(Folder()));
         const auto catalog = Assets::LoadCatalog(Folder() + "/catalog.json");
         REQUIRE(Until([&] { return catalog->IsDone(); }));
-        DemoWorld::LoadTables();
+        DemoContent::LoadTables();
         m_root.SetPosition({200, 0, 0});
     }
 
@@ -162,7 +162,7 @@ TEST_CASE_FIXTURE(Scenery, "the dance's cameras keep the dancer in view all thro
 
 TEST_CASE_FIXTURE(Scenery, "every effect and every stage of the dance loads and plays without a complaint")
 {
-    const std::filesystem::path content = DemoWorld::Folder();
+    const std::filesystem::path content = DemoContent::Folder();
     for (const auto& file : std::filesystem::recursive_directory_iterator(content / "effect"))
         if (file.path().extension() == ".json")
             Put(Replace(file.path().lexically_relative(content).replace_extension().string(), "/", "@"));

@@ -8,7 +8,7 @@
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/DemoWorld.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/couples/Couples.h"
@@ -56,7 +56,7 @@ TEST_CASE("neither an update nor a move to another time zone ends a day, a week 
     for (const auto& run : runs) {
         CAPTURE(run.m_hours);
         {
-            World::DemoWorld world({.m_content = DemoWorld::Folder(),
+            World::DemoWorld world({.m_content = DemoContent::Folder(),
                 .m_state = state,
                 .m_time = kThursdayMorning + run.m_hours * kHour,
                 .m_timeZone = kFarWest});
@@ -76,8 +76,8 @@ TEST_CASE("accounts of a later version are left alone")
     const Game game;
     const std::string state = game.Folder() + "/state.json", later = R"({"version": 9999, "world": {}, "accounts": {}})";
     Files::Write(state, later);
-    CHECK_THROWS_WITH(
-        World::DemoWorld({.m_content = DemoWorld::Folder(), .m_state = state}), doctest::Contains("a later version of the game"));
+    CHECK_THROWS_WITH(World::DemoWorld({.m_content = DemoContent::Folder(), .m_state = state}),
+        doctest::Contains("a later version of the game"));
     CHECK(Files::Read(state) == later);
 }
 
@@ -91,7 +91,7 @@ TEST_CASE("a record that cannot be read costs its player the place in the rankin
         "bare": {"role": {"m_RoleID": 1003, "m_strRoleName": "Bare", "m_nLev": 99, "m_nExp": 900000}, "records": {"Inventory": "?"}},
         "past": {"role": {"m_RoleID": 1004, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}},
         "resident luna": {"role": {"m_RoleID": 901, "m_strRoleName": "Luna", "m_nLev": 9}, "records": {"Inventory": "?"}}}})");
-    World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_state = state});
+    World::DemoWorld world({.m_content = DemoContent::Folder(), .m_state = state});
     World::Player& nova = *world.FindAccount("nova");
     world.MoveToLine(nova, 1);
     CHECK(nova.Ask(GameMsg_C2S_GetRankHall()));

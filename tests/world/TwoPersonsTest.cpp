@@ -23,7 +23,7 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "tests/InGame.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
@@ -43,7 +43,7 @@ namespace {
 /// A world without a client, in which two persons act.
 struct TwoPersons {
     explicit TwoPersons(const std::string& kind)
-        : m_world({.m_content = DemoWorld::Folder(), .m_time = InGame::kStartTime}), m_she(m_world.Prepare(kind, "secret1")),
+        : m_world({.m_content = DemoContent::Folder(), .m_time = InGame::kStartTime}), m_she(m_world.Prepare(kind, "secret1")),
           m_he(m_world.Prepare(kind + "boy", "secret1"))
     {
         m_world.Step();
@@ -190,7 +190,7 @@ TEST_CASE("Veterans are married to each other, in whichever order they come, and
     using Accounts = std::vector<const char*>;
     const Game game;
     for (const Accounts& accounts : {Accounts{"rich", "new", "richboy", "newboy"}, {"richboy", "newboy", "rich", "new"}}) {
-        World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_time = InGame::kStartTime});
+        World::DemoWorld world({.m_content = DemoContent::Folder(), .m_time = InGame::kStartTime});
         World::Couples& couples = world.Get<World::Couples>();
         for (const std::string account : accounts) {
             World::Player& player = world.Prepare(account, "secret1");

@@ -3,7 +3,7 @@
 #include "client/role/bag/ClothSlot.h"
 #include "engine/assets/AssetCatalog.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/data/ContentCatalog.h"
 
 #include <map>
@@ -11,9 +11,9 @@
 TEST_CASE("every item that a player can wear has its icon and the assets that its slot loads")
 {
     Game game;
-    const engine::AssetCatalog catalog(DemoWorld::Folder() + "/catalog.json", World::ContentCatalog(DemoWorld::Folder()));
+    const engine::AssetCatalog catalog(DemoContent::Folder() + "/catalog.json", World::ContentCatalog(DemoContent::Folder()));
     const auto byItem = [](std::string_view table, std::string_view column) {
-        const DemoWorld::Sheet sheet = DemoWorld::Read(table);
+        const DemoContent::Sheet sheet = DemoContent::Read(table);
         const std::vector<std::string> values = sheet.Column(column);
         std::map<std::string, std::string> found;
         for (size_t row = 0; row < values.size(); ++row)
@@ -50,7 +50,7 @@ TEST_CASE("every item that a player can wear has its icon and the assets that it
 
 TEST_CASE("each model has a default for every slot, so that whoever wears only trousers is not bare above them")
 {
-    const DemoWorld::Sheet models = DemoWorld::Read("t_default_fashion"), items = DemoWorld::Read("t_item");
+    const DemoContent::Sheet models = DemoContent::Read("t_default_fashion"), items = DemoContent::Read("t_item");
     const std::vector<std::string> slots = items.Column("f_Type2");
     using enum ItemCloth_3rdType;
     for (const auto& [column, slot] : {std::pair("f_Hair", Hair), {"f_Clothes", Coat}, {"f_Trousers", Pants}, {"f_Shoes", Shoes}})

@@ -8,14 +8,14 @@
 #include "engine/io/Http.h"
 #include "engine/scene/Shutdown.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/data/UpdateSite.h"
 
 namespace {
 
 /// A client that trusts the key of one site.
 struct Trusting : Game {
-    World::UpdateSite m_site{::DemoWorld::Folder(), 0, 0};
+    World::UpdateSite m_site{DemoContent::Folder(), 0, 0};
     const std::string m_place = m_site.Server().Url() + "/v1/data/idol.txt";
 
     Trusting()

@@ -19,7 +19,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/core/Tables.h"
 #include "world/tour/dance/DanceFloor.h"
 #include "world/tour/harness/Downloads.h"
@@ -149,7 +149,7 @@ std::string ContentWith(const Change& layouts, const std::string& folder)
 {
     namespace fs = std::filesystem;
     fs::create_directory(folder);
-    for (const fs::directory_entry& entry : fs::directory_iterator(DemoWorld::Folder())) {
+    for (const fs::directory_entry& entry : fs::directory_iterator(DemoContent::Folder())) {
         const std::string name = entry.path().filename(), place = folder + "/" + name;
         if (!name.starts_with("ui_") || name == "ui_login" || name == "ui_message" || name == "ui_billboard") {
             fs::create_symlink(entry, place);
@@ -170,14 +170,14 @@ std::vector<Fault> Play(const Change& change, std::span<const Errand> errands, c
 {
     const Game game;
     World::LogWatch log;
-    const auto undamaged = World::TableTexts(DemoWorld::Folder());
+    const auto undamaged = World::TableTexts(DemoContent::Folder());
     const config::TableSource source([&](std::string_view name) {
         const Shared<const TextAsset> text = undamaged(name);
         return text ? MakeShared<const TextAsset>(std::string(name), change(name, text->m_text)) : text;
     });
     const std::string data = game.Folder() + "/data";
     World::ShareDownloads(data, std::filesystem::read_symlink("/proc/self/exe").parent_path() / "test-downloads");
-    World::Tour tour(layouts ? ContentWith(layouts, game.Folder() + "/content") : DemoWorld::Folder(), data);
+    World::Tour tour(layouts ? ContentWith(layouts, game.Folder() + "/content") : DemoContent::Folder(), data);
     tour.GetWorld().SetResidentsActive(false);
     std::vector<Fault> found;
     const auto run = [&](const Errand& errand) {
@@ -339,7 +339,7 @@ TEST_CASE("rewards and events that are counted by their rows keep their order, w
 TEST_CASE("an editor that strips the last tabs of its lines takes no row away")
 {
     const Game game;
-    const auto undamaged = World::TableTexts(DemoWorld::Folder());
+    const auto undamaged = World::TableTexts(DemoContent::Folder());
     const config::TableSource source([&](std::string_view name) {
         const Shared<const TextAsset> whole = undamaged(name);
         std::string text;
@@ -348,5 +348,5 @@ TEST_CASE("an editor that strips the last tabs of its lines takes no row away")
         return MakeShared<const TextAsset>(std::string(name), text);
     });
     for (const config::KnownTable& table : config::KnownTable::All())
-        CHECK_MESSAGE(table.m_read() == DemoWorld::Read(table.m_name).m_rows.size(), table.m_name);
+        CHECK_MESSAGE(table.m_read() == DemoContent::Read(table.m_name).m_rows.size(), table.m_name);
 }

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/app/GameConfigTables.h"
@@ -43,7 +43,7 @@ bool Contains(const std::vector<u32>& ids, u32 id) { return std::ranges::find(id
 TEST_CASE("no cell of the demo tables makes a helper fail or complain")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     game.TakeLog();
     const auto isRaised = [](const auto& row) { return row.IsInUpProbabilityTime(0); };
     const auto firstDisplay = [](const auto& row) { return std::tie(row.FirstDisplayMaleList(), row.FirstDisplayFemaleList()); };
@@ -94,7 +94,7 @@ TEST_CASE("no cell of the demo tables makes a helper fail or complain")
 TEST_CASE("the demo world has every setting that has a name")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     game.TakeLog();
     const Config_t_system_config& c = Config_t_system_config::Singleton();
     const auto areSet = [](const auto&... settings) { return ((settings() != std::decay_t<decltype(settings())>{}) && ...); };
@@ -122,8 +122,8 @@ TEST_CASE("the demo world has every setting that has a name")
 TEST_CASE("what the demo tables ask of the player can be done")
 {
     Game game;
-    DemoWorld::LoadTables();
-    DemoWorld::LoadTexts();
+    DemoContent::LoadTables();
+    DemoContent::LoadTexts();
     const auto canBeDanced = [](u32 musicId, u32 mode, u32 level) {
         const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(musicId);
         return Contains(BarNumbers(song->f_ModeLimit), mode) &&

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/TableRows.h"
@@ -14,11 +14,11 @@
 TEST_CASE("every table of the demo world has its columns in order and rows")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     REQUIRE_FALSE(config::KnownTable::All().empty());
     for (const config::KnownTable& table : config::KnownTable::All()) {
         CAPTURE(table.m_name);
-        const DemoWorld::Sheet sheet = DemoWorld::Read(table.m_name);
+        const DemoContent::Sheet sheet = DemoContent::Read(table.m_name);
         CHECK(table.m_read() > 0);
         CHECK(table.m_read() == sheet.m_rows.size());
         CHECK(std::ranges::equal(table.m_columns().Names(), sheet.m_columns));
@@ -29,7 +29,7 @@ TEST_CASE("every table of the demo world has its columns in order and rows")
 TEST_CASE("the demo world's catalog delivers every table under the name that the client asks for")
 {
     Game game;
-    std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/config", game.Folder() + "/config");
+    std::filesystem::create_directory_symlink(DemoContent::Folder() + "/config", game.Folder() + "/config");
     Files::Write(game.Folder() + "/catalog.json", World::ContentCatalog(game.Folder()));
     const auto catalog = Assets::LoadCatalog(game.Folder() + "/catalog.json");
     REQUIRE(game.Until([&] { return catalog->IsDone(); }));

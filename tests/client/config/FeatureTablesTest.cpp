@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "tests/client/config/TableFixture.h"
 
 #include "client/config/ConfigAssetItem.h"
@@ -175,7 +175,7 @@ TEST_CASE("a broken costume of a spirit is reported once and leaves zeros")
 TEST_CASE("a baby's star sign goes by the time of day, to the last moment of a window")
 {
     Game game;
-    DemoWorld::LoadTables(); // sign 1 has the first hour of the day, 12 the last one
+    DemoContent::LoadTables(); // sign 1 has the first hour of the day, 12 the last one
     const Config_t_baby_star& stars = Config_t_baby_star::Singleton();
     const DateTime noon(2026, 6, 6, 12);
     CHECK(stars.GetStar(noon)->f_StarID == 1);
@@ -303,7 +303,7 @@ TEST_CASE("the pages of the handbook, and the entries for the player's sex whoev
 TEST_CASE("the pieces and the reward of a handbook entry")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     Item_t_Illustratedhandbook entry;
     entry.f_MaleComposeID = "12001,0,999999999,13001";
     entry.f_FemaleComposeID = "0";
@@ -322,7 +322,7 @@ TEST_CASE("the pieces and the reward of a handbook entry")
 TEST_CASE("the handbook's shop offers clothes for the player's sex, and everything else to all")
 {
     Game game;
-    DemoWorld::LoadTables(); // 12001 and 20001 are worn, 301 is not
+    DemoContent::LoadTables(); // 12001 and 20001 are worn, 301 is not
     GiveTable("t_Illustratedhandbook_Mall", "f_ExchangeID f_ItemID f_Type f_Gender f_Recommend",
         {"1 12001,1 0 0 1", "2 12001,1 0 1 0", "3 20001,1 1 2 1", "4 301,5 1 0 0", "5 999999,1 1 2 1"});
     const struct {

@@ -4,7 +4,7 @@
 
 #include "client/role/babies/OwnBabies.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "tests/client/config/TableFixture.h"
 #include "tests/engine/assets/Content.h"
 
@@ -145,7 +145,7 @@ TEST_CASE("a song's stars go by mode and level")
 TEST_CASE("chance picks songs of the place that is asked for")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     const Config_t_music& music = Config_t_music::Singleton();
     for (int i = 0; i < 20; ++i) {
         CHECK(music.GetConfigById(music.RandomJapanMusic())->f_Place == 1);
@@ -161,7 +161,7 @@ TEST_CASE("chance picks songs of the place that is asked for")
 TEST_CASE("the songs of an album come in their order, whatever the file's")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     const Rows<Item_t_perform_music> songs = Config_t_perform_music::Singleton().GetMusicsByAlbum(102);
     REQUIRE(songs.size() == 5);
     for (std::size_t index = 0; index < songs.size(); ++index)
@@ -172,7 +172,7 @@ TEST_CASE("the songs of an album come in their order, whatever the file's")
 TEST_CASE("the idol road leads from chapters to levels to events")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     ConfigAssetItem::Singleton().SetConfig("t_idolroad_chapter", "header\n"
                                                                  "1\tone\t\t101|999|103\t2|4\t\t\t\t\t\n"
                                                                  "2\tempty\t\t\t\t\t\t\t\t\n"
@@ -234,7 +234,7 @@ TEST_CASE("times of day, and what is none")
 TEST_CASE("the week of the idol competition")
 {
     Game game;
-    DemoWorld::LoadTables(); // sign-up from Monday 10:00 to Wednesday 10:00, final on Saturday
+    DemoContent::LoadTables(); // sign-up from Monday 10:00 to Wednesday 10:00, final on Saturday
     const Config_t_teambattle_time& week = Config_t_teambattle_time::Singleton();
     const struct {
         const char* m_date; // 2026-06-07 is a Sunday
@@ -317,7 +317,7 @@ TEST_CASE("lists of a gift pack")
 TEST_CASE("currencies and their items find each other")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     const Config_t_consume& consume = Config_t_consume::Singleton();
     const u32 horn = consume.GetConsumeItemID(eConsumeItemType::BigHorn);
     CHECK(Config_t_item::Singleton().GetConfig(horn));
@@ -468,7 +468,7 @@ TEST_CASE("each part of a random name comes from a row of its own")
 TEST_CASE("suits hold their parts, and nothing is the suit of what has none")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     const Config_t_equip& equips = Config_t_equip::Singleton();
     CHECK(Ids(equips.GetSuit(2), &Item_t_equip::f_ItemID) == Values<u32>{58001, 58002});
     CHECK(equips.GetSuit(0).empty());
@@ -494,7 +494,7 @@ TEST_CASE("profile and VIP kinds map to the settings they belong to")
 TEST_CASE("VIP levels by growth and by what they unlock")
 {
     Game game;
-    DemoWorld::LoadTables(); // growth 0, 100, 500, 2000, 8000, 20000 and on to level 15
+    DemoContent::LoadTables(); // growth 0, 100, 500, 2000, 8000, 20000 and on to level 15
     const Config_t_vip& vip = Config_t_vip::Singleton();
     const std::pair<u32, u32> cases[] = {{0, 0}, {99, 0}, {100, 1}, {499, 1}, {500, 2}, {19999, 4}, {20000, 5}, {4000000000, 15}};
     for (const auto& [growth, level] : cases)
@@ -542,7 +542,7 @@ TEST_CASE("an exchange offers the first entry of its cells, and nothing for an e
 TEST_CASE("a figure offers the functions that there are and reports the others")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     Item_t_world_npc npc;
     npc.f_NpcFunction = "3||x|99";
     CHECK(Ids(npc.Functions(), &Item_t_world_npc_function::f_Index) == Values<u32>{3});
@@ -553,7 +553,7 @@ TEST_CASE("a figure offers the functions that there are and reports the others")
 TEST_CASE("scenes by kind, and seats by scene")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     const Rows<Item_t_scene> stages = Config_t_scene::Singleton().GetRoomDatasByType(2);
     CHECK(Ids(stages, &Item_t_scene::f_SceneID) == Values<u32>{0, 20001, 20002, 20003});
     CHECK(stages.front()->f_Icon == "suiji");

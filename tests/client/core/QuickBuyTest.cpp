@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "tests/client/net/ServerLink.h"
 
 #include "client/core/app/AppInterface.h"
@@ -25,7 +25,7 @@ struct Shop : ServerLink {
     Shop(MallCurrencyType currency, u32 price)
     {
         AppInterface::ClientHandle(); // starts the network anew, so before there is a link
-        DemoWorld::LoadTables();
+        DemoContent::LoadTables();
         Connected();
         const Shared<RoleInfoData> role = ClientPlayer::Singleton().m_RoleInfo = MakeShared<RoleInfoData>();
         role->m_nGem = 10;

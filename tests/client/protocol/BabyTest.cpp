@@ -1,5 +1,5 @@
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
@@ -186,7 +186,7 @@ TEST_CASE("what a baby has learnt stands in the tables, and a poor table costs n
 TEST_CASE("a thing in the baby bag is made into an item once")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     DBBabyItem thing;
     thing.m_nType = Config_t_item::Singleton().Array.front().f_ItemID;
     thing.m_nID = 5'000'000'000;
@@ -208,7 +208,7 @@ TEST_CASE("a thing in the baby bag is made into an item once")
 TEST_CASE("a thing in the baby bag that the item table lacks is an item all the same")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     const Shared<ClientItemData> item = DBBabyItem{.m_nID = 1, .m_nType = 0xFFFFFFFF}.ItemData();
     REQUIRE(item);
     CHECK(item->m_nSingleID == 1);

@@ -13,7 +13,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UITexture.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "tests/client/ui/DemoInterface.h"
 
 using namespace Modules::UI;

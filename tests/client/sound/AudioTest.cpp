@@ -15,7 +15,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/data/ContentCatalog.h"
 
 namespace {
@@ -167,7 +167,7 @@ TEST_CASE("a fade begun during a fade ends on the later song at the first volume
 TEST_CASE("background music starts by itself, moves on before a song ends, and is restored after a preview")
 {
     AudioBench bench;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     std::vector<std::string> files;
     for (const Item_t_bgm& song : Config_t_bgm::Singleton().Array)
         files.push_back(Format("audio_music/{0}", song.f_Resources));
@@ -214,7 +214,7 @@ TEST_CASE("a sound with a key is played in the key of the music, and as it is wh
 {
     AudioBench bench;
     for (const char* file : {"audio_music/harbour_lights.ogg", "audio_effect/au_perfect3.ogg"})
-        std::filesystem::copy_file(DemoWorld::Folder() + "/" + file, bench.Folder() + "/sounds/" + file);
+        std::filesystem::copy_file(DemoContent::Folder() + "/" + file, bench.Folder() + "/sounds/" + file);
     bench.Offer({});
     bench.Preload(AudioAssetHelp::SubFolder_Effect, "au_perfect3");
     bench.Preload(AudioAssetHelp::SubFolder_Music, "harbour_lights");

@@ -11,7 +11,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISystem.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/data/ContentCatalog.h"
 
 using namespace engine;
@@ -32,18 +32,18 @@ DemoInterface::DemoInterface()
     const std::string content = Folder() + "/content";
     std::filesystem::create_directory(content);
     for (const std::string folder : kFolders)
-        std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/" + folder, content + "/" + folder);
-    for (const auto& file : std::filesystem::directory_iterator(DemoWorld::Folder())) // The side assets of garments.
+        std::filesystem::create_directory_symlink(DemoContent::Folder() + "/" + folder, content + "/" + folder);
+    for (const auto& file : std::filesystem::directory_iterator(DemoContent::Folder())) // The side assets of garments.
         if (file.path().string().ends_with("_config.json"))
             std::filesystem::create_symlink(file, content / file.path().filename());
     std::filesystem::create_directory(content + "/config");
-    std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/config/bone", content + "/config/bone");
+    std::filesystem::create_directory_symlink(DemoContent::Folder() + "/config/bone", content + "/config/bone");
     Files::Write(content + "/catalog.json", World::ContentCatalog(content));
     const auto catalog = Assets::LoadCatalog(content + "/catalog.json");
     Until([&] { return catalog->IsDone(); });
 
-    DemoWorld::LoadTables();
-    DemoWorld::LoadTexts();
+    DemoContent::LoadTables();
+    DemoContent::LoadTexts();
     Localization::SetLanguage("English");
     Screen::SetSize(1280, 720);
     Quovella::GameApp::Singleton();

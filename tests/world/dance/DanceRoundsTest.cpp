@@ -14,7 +14,7 @@
 #include "engine/motion/Animation.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/net/GameServer.h"
 #include "world/tour/dance/AutoPlayer.h"
@@ -60,7 +60,7 @@ TEST_CASE("Only the host starts a round, when all are ready, and what was left t
 TEST_CASE("A round to a song with a broken chart begins, so that the clients find that out and quit at once")
 {
     Game game;
-    for (const auto& entry : std::filesystem::directory_iterator(DemoWorld::Folder()))
+    for (const auto& entry : std::filesystem::directory_iterator(DemoContent::Folder()))
         if (entry.path().filename() != "music_data")
             std::filesystem::create_symlink(entry.path(), std::filesystem::path(game.Folder()) / entry.path().filename());
     Files::Write(game.Folder() + "/music_data/first_steps.chart", R"({"BPM": "11O"})");

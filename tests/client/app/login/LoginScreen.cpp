@@ -18,7 +18,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIInput.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 using namespace engine;
 using Modules::UI::QVWnd;
@@ -51,7 +51,7 @@ LoginScreen::~LoginScreen()
 
 World::DemoWorld::Options LoginScreen::WorldOptions() const
 {
-    return {.m_content = ::DemoWorld::Folder(), .m_state = Folder() + "/world.json"};
+    return {.m_content = DemoContent::Folder(), .m_state = Folder() + "/world.json"};
 }
 
 void LoginScreen::JoinWorld()

@@ -28,7 +28,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/UISprite.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "tests/engine/assets/Content.h"
 
 using namespace engine;
@@ -404,7 +404,7 @@ TEST_CASE("a video lies on the login window's surface, and its player goes with 
         UIManager::HideUIWnd(UIFlag::ui_login);
         const Ref<SceneObject> player(&SceneObject::Create("CGVideoPlayer"));
         const Shared<const Texture> video = player->Add<VideManager>().videoTexture = Texture::Target(16, 9);
-        const std::string window = Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value();
+        const std::string window = Files::Read(DemoContent::Folder() + "/ui_login/ui_login.xml").value();
         Content content(screen.Folder() + "/video");
         content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml",
             Replace(window, "</window>", R"(<node id="bgMeshRender" class="MeshRenderer"/></window>)"));
@@ -475,7 +475,7 @@ TEST_CASE("without the design tables the player is asked to try again, and then 
     Content content(game.Folder() + "/content");
     content.Add("config@t_song", AssetKind::Text, "config/t_song.txt", "header\n", {"config"});
     content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml",
-        Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value());
+        Files::Read(DemoContent::Folder() + "/ui_login/ui_login.xml").value());
     content.Load();
     box()->GetBelow<UI_SystemMessageBoxWnd>()->OnClickConfirm();
     CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_login); }));

@@ -18,7 +18,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/UITouch.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "world/data/ContentCatalog.h"
 
 using namespace engine;
@@ -203,7 +203,7 @@ TEST_CASE("a catalog that is missing, or not the one that was signed, keeps the 
     client.Touch("Camera/m_btnConfirm");
     CHECK(client.StartBox().find("404") != std::string::npos);
 
-    client.m_world.Data().Trouble(kCatalog, {World::ContentCatalog(::DemoWorld::Folder()) + " "});
+    client.m_world.Data().Trouble(kCatalog, {World::ContentCatalog(DemoContent::Folder()) + " "});
     client.Touch("Camera/m_btnConfirm");
     CHECK(client.StartBox().find("changed after it was signed") != std::string::npos);
     CHECK(Assets::Locations("lua@main.lua").empty());

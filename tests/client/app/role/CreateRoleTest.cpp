@@ -19,7 +19,7 @@
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
 #include "tests/client/app/role/RoleScene.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 using Modules::UI::UI_QVNewCreateRoleWnd;
 using Modules::UI::UIManager;
@@ -340,7 +340,7 @@ TEST_CASE("the creation window works without a handler: cells, random names, the
 TEST_CASE("without a girl's card the first card is chosen")
 {
     DemoInterface game;
-    const DemoWorld::Sheet cards = DemoWorld::Read("t_america_create_role_clothes");
+    const DemoContent::Sheet cards = DemoContent::Read("t_america_create_role_clothes");
     const std::string boys =
         Join(cards.m_columns, "\t") + "\n" + Join(cards.m_rows[2], "\t") + "\n" + Join(cards.m_rows[0], "\t");
     ConfigAssetItem::Singleton().SetConfig("t_america_create_role_clothes", boys);

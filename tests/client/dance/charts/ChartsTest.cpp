@@ -8,7 +8,7 @@
 #include "client/dance/charts/ModeDefs.h"
 #include "client/protocol/wire/NetWriteBuffer.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 namespace Dance::MusicTool {
 

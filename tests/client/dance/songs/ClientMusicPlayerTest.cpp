@@ -4,7 +4,7 @@
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/dance/songs/RoomSongs.h"
 #include "tests/Game.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "tests/client/config/TableFixture.h"
 
 namespace {
@@ -21,7 +21,7 @@ SongIds IdsOfSongs(const SongList& songs)
 
 ClientMusicPlayer& DemoSongs()
 {
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     GiveTable("t_music", "f_MusicId f_Name_old f_BPM f_Languages f_ModeLimit f_IsNew f_Death f_LoversMode f_Place f_Star1",
         {"10001 a 120 1 1|2|3 1 0 1 0 9|1|2", "10002 b 96 1 1|2|3 0 0 1 1 10|1|1", "10003 c 140 2 1|2|3 2 0 0 1 2|1|3",
             "10004 d 108 3 1|2|3 0 0 1 2 1", "10005 e 128 1 1|2 0 0 1 2 1", "10006 f 150 3 1|2|3 1 0 0 0 1",

@@ -3,11 +3,11 @@
 #include "client/ui/tools/AuthoringTool.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 /// The client, started on a tool as "./play --tool" does.
 struct InTool : InGameSetup, World::Tour {
-    InTool(std::string_view name, std::string_view song) : Tour(DemoWorld::Folder(), Folder() + "/data")
+    InTool(std::string_view name, std::string_view song) : Tour(DemoContent::Folder(), Folder() + "/data")
     {
         AuthoringTool::Choose(name, song);
         Launch(false);

@@ -126,7 +126,7 @@ TEST_CASE("a mount's move sound that arrives after the stop stays silent")
     FittingRoom room;
     Content content(room.Folder() + "/sounds");
     content.Add("audio_effect@engine", AssetKind::Sound, "engine.ogg",
-        Files::Read(DemoWorld::Folder() + "/audio_effect/showtime.ogg").value());
+        Files::Read(DemoContent::Folder() + "/audio_effect/showtime.ogg").value());
     content.Load();
     Item_t_equip row;
     row.f_MoveEffAudio = "engine";

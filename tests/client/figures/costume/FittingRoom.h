@@ -1,7 +1,7 @@
 #pragma once
 #include <doctest/doctest.h>
 
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "tests/client/ui/DemoInterface.h"
 #include "tests/engine/assets/Content.h"
 
@@ -23,7 +23,7 @@ struct FittingRoom : DemoInterface {
         Content scripts(Folder() + "/scripts");
         for (const std::string module : {"Main", "TattooShaderMap"}) {
             const std::string file = "lua/" + module + ".lua.txt";
-            scripts.Add(ToLower(module), AssetKind::Text, file, Files::Read(DemoWorld::Folder() + "/" + file).value(), {"lua"});
+            scripts.Add(ToLower(module), AssetKind::Text, file, Files::Read(DemoContent::Folder() + "/" + file).value(), {"lua"});
         }
         scripts.Load();
         ScriptManager::Singleton().Initialize({});

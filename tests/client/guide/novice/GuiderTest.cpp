@@ -7,7 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/UITexture.h"
 #include "tests/InGame.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 TEST_CASE("The guide characters take their style on arrival, play an action's clips in order and pass the time")
 {
@@ -52,6 +52,6 @@ TEST_CASE("the guide and the coach have a picture for every action")
         for (int action = 0; !NameOf(static_cast<GuiderActionType>(action)).empty(); ++action) {
             const std::string address = GuiderPicture(character, static_cast<GuiderActionType>(action))->AddressName();
             CAPTURE(address);
-            CHECK(Files::Exists(Format("{0}/{1}.png", DemoWorld::Folder(), Replace(address, "@", "/"))));
+            CHECK(Files::Exists(Format("{0}/{1}.png", DemoContent::Folder(), Replace(address, "@", "/"))));
         }
 }

@@ -4,7 +4,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/eFuncOpenKey.h"
 #include "tests/InGame.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 TEST_CASE("the level rewards open on the function that was asked for, however far down it lies")
 {
@@ -29,7 +29,7 @@ TEST_CASE("the way from the level rewards to the dance groups does not lead back
 TEST_CASE("a level reward waits from the level that opens its function")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     using enum eFuncOpenKey;
     constexpr std::pair<u32, eFuncOpenKey> kFunctions[] = {
         {1, WishingWell}, {2, Spirit}, {3, DanceGroup}, {4, Constellation}, {5, StarlightThreatre}, {6, Arena}, {7, Marray}};

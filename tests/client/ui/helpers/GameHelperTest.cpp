@@ -16,7 +16,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Localization.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 #include "tests/engine/assets/Content.h"
 
 TEST_CASE("objects are found below others by name")
@@ -180,7 +180,7 @@ TEST_CASE("the list of forbidden words holds until a new one has arrived")
 TEST_CASE("coded texts of the server become sentences")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     Localization::SetLanguage("English");
     Localization::Add("key\tEnglish\n1203\t{0} for {1}, {2}\n7\tplain {0}\nitem_1\tRose\nBubble\tBubbles\n"
                       "wish_pool_1\tPool\nstar_sign_1\tSign\nencounter_1\tQuest\nbox_style_101\tStyle\nbox_series_1\tSeries\n");
@@ -212,7 +212,7 @@ TEST_CASE("coded texts of the server become sentences")
 TEST_CASE("an item's icon is loaded for whoever keeps it; a material gets a ramp only when it wants one and has none")
 {
     Game game;
-    DemoWorld::LoadTables();
+    DemoContent::LoadTables();
     Content content(game.Folder());
     const Bytes png = EncodePng(Texture(2, 1));
     content.Add("image@itemicon@item_1", AssetKind::Texture, "icon.png", std::string(png.begin(), png.end()));

@@ -3,7 +3,7 @@
 #include <vector>
 
 /// The tables and texts of the demo world, as the client gets them.
-struct DemoWorld {
+struct DemoContent {
     static std::string Folder(); // world/content
     static void LoadTables(); // into the client's loader
     static void LoadTexts();

@@ -1,4 +1,4 @@
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/config/DemoContent.h"
 
 #include <filesystem>
 
@@ -9,7 +9,7 @@
 
 namespace fs = std::filesystem;
 
-std::string DemoWorld::Folder()
+std::string DemoContent::Folder()
 {
     fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
     for (; folder.has_relative_path(); folder = folder.parent_path())
@@ -18,21 +18,21 @@ std::string DemoWorld::Folder()
     throw std::runtime_error("the folder world/content was not found above the program");
 }
 
-void DemoWorld::LoadTables()
+void DemoContent::LoadTables()
 {
     for (const fs::directory_entry& file : fs::directory_iterator(Folder() + "/config"))
         if (file.path().extension() == ".txt")
             ConfigAssetItem::Singleton().SetConfig(file.path().stem(), engine::Files::Read(file.path()).value());
 }
 
-void DemoWorld::LoadTexts()
+void DemoContent::LoadTexts()
 {
     for (const fs::directory_entry& file : fs::recursive_directory_iterator(Folder() + "/text"))
         if (file.path().extension() == ".txt")
             engine::Localization::Add(engine::Files::Read(file.path()).value());
 }
 
-DemoWorld::Sheet DemoWorld::Read(std::string_view table)
+DemoContent::Sheet DemoContent::Read(std::string_view table)
 {
     const auto cells = [](std::string_view line) {
         const std::vector<std::string_view> parts = engine::Split(line, "\t");
@@ -49,7 +49,7 @@ DemoWorld::Sheet DemoWorld::Read(std::string_view table)
     return sheet;
 }
 
-std::vector<std::string> DemoWorld::Sheet::Column(std::string_view name) const
+std::vector<std::string> DemoContent::Sheet::Column(std::string_view name) const
 {
     const auto place = std::ranges::find(m_columns, name);
     if (place == m_columns.end())
