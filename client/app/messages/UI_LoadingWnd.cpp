@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/ui/message/ClientTips.h"
 #include "client/ui/message/LiveWindow.h"
 #include "engine/draw/Renderer.h"
@@ -91,7 +91,7 @@ void UI_LoadingWnd::OnEndLoading()
         Messenger::Broadcast(MessengerEventDef::FinishLoading);
     }
     Messenger::Broadcast(MessengerEventDef::FullLoading);
-    Friends::FinishLoading();
+    ClientFriend::Singleton().FinishLoading();
 }
 
 // ---- The pictures follow one another

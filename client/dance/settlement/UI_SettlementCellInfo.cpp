@@ -5,7 +5,6 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -89,7 +88,7 @@ void UI_SettlementCellInfo::SetWidgetState(bool isBaseInfo)
 void UI_SettlementCellInfo::OnClickAddFriend()
 {
     if (m_currPlayerData)
-        Friends::FriendApply(m_currPlayerData->roleId, m_currPlayerData->sexType, m_currPlayerData->name);
+        PlayerActions::FriendApply(m_currPlayerData->roleId, m_currPlayerData->sexType, m_currPlayerData->name);
 }
 
 } // namespace Modules::UI

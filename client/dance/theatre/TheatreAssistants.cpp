@@ -2,8 +2,8 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/StarlightTables.h"
+#include "client/role/others/Friends.h"
 #include "client/role/room/RoomPlayerData.h"
-#include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/social/friends/FriendInfo.h"
+#include "client/role/others/FriendInfo.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"

@@ -5,11 +5,12 @@
 #include "client/idol/members/IdolMemberSearch.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
+#include "client/role/others/ChatParam.h"
+#include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/social/chat/ChatParam.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/FriendCommonDef.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
@@ -40,8 +41,9 @@ void UI_IdolMemberItem::Awake()
     OnClick(Object(), {this, &UI_IdolMemberItem::OnClickedCard});
     OnClick(*m_backBtnDetail, {this, &UI_IdolMemberItem::OnClickedDetail});
     OnClick(*m_backBtnChat, {this, &UI_IdolMemberItem::OnClickedChat});
-    OnClick(*m_backBtnAdd,
-        m_life([this] { Friends::FriendApply(m_member->roleId(), static_cast<Sex_Type>(m_member->sex()), m_member->name()); }));
+    OnClick(*m_backBtnAdd, m_life([this] {
+        PlayerActions::FriendApply(m_member->roleId(), static_cast<Sex_Type>(m_member->sex()), m_member->name());
+    }));
     OnClick(*m_backBtnRemove, m_life([this] { m_wnd->AskToRemove(*m_member); }));
     OnClick(*m_backBtnTransfer, m_life([this] { m_wnd->AskToChangeLeader(*m_member); }));
 }

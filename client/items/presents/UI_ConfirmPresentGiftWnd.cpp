@@ -3,8 +3,8 @@
 #include "client/config/items/ItemTables.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/role/bag/ClientItem.h"
+#include "client/role/others/Friends.h"
 #include "client/social/friends/FriendCell.h"
-#include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,7 +1,8 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/role/bag/ClientItem.h"
-#include "client/social/friends/Friends.h"
+#include "client/role/others/Friends.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/UI_TagManager.h"
@@ -131,7 +132,7 @@ void UI_Invite_Wnd::UpdateTip()
 
 void UI_Invite_Wnd::ShowList(int tab)
 {
-    m_CurList = tab == kFriendsTab ? Friends::ListFriend() : Friends::GetDanceGroupFriendInfo();
+    m_CurList = tab == kFriendsTab ? Friends::ListFriend() : ClientFriend::GetDanceGroupFriendInfo();
     std::erase_if(m_CurList, [](const Shared<FriendInfo>& info) { return !info->m_IsOnline; });
     m_nobody->SetActive(m_CurList.empty());
     m_itemList.Show(m_CurList.size());

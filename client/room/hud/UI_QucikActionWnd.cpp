@@ -6,16 +6,16 @@
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/progress/vip/KickProtection.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/role/others/ChatParam.h"
 #include "client/role/others/ClientProfiles.h"
+#include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
-#include "client/social/chat/ChatParam.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -115,7 +115,7 @@ void QuickActionBtnItemCtrl::OpenWindow()
     switch (m_ActionType) {
     case QuickActionType::Action: return UIManager::Open(UIFlag::ui_actioncard, {.data = shown.roleId});
     case QuickActionType::Gift: return UI_PresentGiftWnd::Create(shown.roleId, shown.roleName);
-    case QuickActionType::Friend: return Friends::FriendApply(shown.roleId, shown.sextype, shown.roleName);
+    case QuickActionType::Friend: return PlayerActions::FriendApply(shown.roleId, shown.sextype, shown.roleName);
     case QuickActionType::SayLove: return UIManager::Open(UIFlag::ui_express_love, {.data = shown.roleId});
     case QuickActionType::Chat:
         return UI_ChatWnd::Create(ChatParam{shown.roleId, shown.roleName, shown.vipLevel, shown.isHideVip, shown.sextype});

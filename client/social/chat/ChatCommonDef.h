@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/events/Messenger.h"
+#include "client/role/others/ChatParam.h"
 #include "client/social/chat/ChatRecords.h"
 
 namespace engine {
@@ -10,7 +11,7 @@ struct TextMetrics;
 struct ChatCommonDef {
     static constexpr std::size_t ChatChannel_MaxLine = 200;
     // What arrives is cut to these widths, which no honest client exceeds. A Latin character is 1 wide, any other 2.
-    static constexpr i32 kWidestName = 64, kWidestLine = 600;
+    static constexpr i32 kWidestName = ChatParam::kWidestName, kWidestLine = 600;
     static constexpr std::string_view BBColorRed = "[fe6476]";
     static constexpr std::string_view NameColor_World[] = {"[5dbcf9]", "[fe7ea7]"};
     static constexpr std::string_view NameColor_Chat[] = {"[2F92FF]", "[FF86BD]"};

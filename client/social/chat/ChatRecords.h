@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/SexType.h"
-#include "client/social/chat/ChatParam.h"
+#include "client/role/others/ChatParam.h"
 
 /// What a line is sent and received in.
 ENUM(eChatChannel, u8, None, Private, Current, Global, World, DanceGroup, System, Admin, Idol, Max)

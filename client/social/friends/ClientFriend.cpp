@@ -12,6 +12,7 @@
 #include "client/social/chat/ClientChat.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"
+#include "client/social/friends/FriendCommonDef.h"
 #include "client/social/friends/FriendEvents.h"
 #include "client/social/friends/Invitations.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -46,7 +47,7 @@ void ClientFriend::RegisterMessage()
     auto client = AppInterface::Requests<FriendRequests>();
     client.RegPushMsgFriendList(m_life([this](const GameMsg_S2C_FriendList& msg) {
         for (const CFriendBaseInfo& record : msg.m_ListFriend)
-            m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
+            Friends::Singleton().m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
         Messenger::Broadcast(Str_OnListsChanged);
     }));
     client.RegPushMsgFriendApplyList(m_life([this](const GameMsg_S2C_FriendApplicationList& msg) {
@@ -56,7 +57,7 @@ void ClientFriend::RegisterMessage()
     }));
     client.RegPushMsgSyncBlackList(m_life([this](const GameMsg_S2C_SyncBlacklist& msg) {
         for (const BasePlayerInfo& person : msg.m_listBlacklist)
-            m_DicBlackList[person.m_nRoleID] = MakeShared<FriendInfo>(person);
+            Friends::Singleton().m_DicBlackList[person.m_nRoleID] = MakeShared<FriendInfo>(person);
         Messenger::Broadcast(Str_OnListsChanged);
     }));
     client.RegPushMsgFriendApply(
@@ -74,7 +75,7 @@ void ClientFriend::RegisterMessage()
 
 void ClientFriend::ClearData()
 {
-    for (Players* players : {&m_DicFriend, &m_DicApply, &m_DicBlackList})
+    for (Players* players : {&Friends::Singleton().m_DicFriend, &Friends::Singleton().m_DicBlackList, &m_DicApply})
         players->clear();
     QueueRecommendFriend.clear();
     m_applyQueue.clear();
@@ -94,18 +95,6 @@ FriendList ClientFriend::ListOf(const Players& players)
     return list;
 }
 
-Shared<FriendInfo> ClientFriend::Find(const Players& players, u32 roleID)
-{
-    return players.contains(roleID) ? players.at(roleID) : nullptr;
-}
-
-FriendList ClientFriend::GetFriendListBySex(Sex_Type type) const
-{
-    FriendList list = ListFriend();
-    std::erase_if(list, [&](const Shared<FriendInfo>& info) { return type != Sex_Type::Both && info->m_Sex != type; });
-    return list;
-}
-
 FriendList ClientFriend::GetDanceGroupFriendInfo()
 {
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
@@ -115,7 +104,6 @@ FriendList ClientFriend::GetDanceGroupFriendInfo()
     return list;
 }
 
-bool ClientFriend::RefusedAsBlocked(u32 roleId) const { return Refused({{IsInBlackList(roleId), "该玩家在您的黑名单中"}}); }
 bool ClientFriend::RefusedAsFull() const { return Refused({{FriendIsFull(), "Friend_Count_Limit"}}); }
 
 // ---- Pushes
@@ -124,14 +112,14 @@ Shared<FriendInfo> ClientFriend::Befriend(const CFriendBaseInfo& record)
 {
     const auto added = MakeShared<FriendInfo>(record, true);
     m_DicApply.erase(added->m_RoleID);
-    m_DicFriend[added->m_RoleID] = added;
+    Friends::Singleton().m_DicFriend[added->m_RoleID] = added;
     Messenger::Broadcast(Str_OnListsChanged);
     return added;
 }
 
 void ClientFriend::Forget(u32 roleId)
 {
-    m_DicFriend.erase(roleId);
+    Friends::Singleton().m_DicFriend.erase(roleId);
     m_DicApply.erase(roleId);
     Messenger::Broadcast(Str_OnListsChanged);
 }
@@ -156,7 +144,7 @@ void ClientFriend::OnFriendChanged(const CFriendBaseInfo& record)
     if (m_DicApply.erase(roleId))
         Messenger::Broadcast(Str_OnFriendAcceptApplySuc, roleId);
     if (IsFriend(roleId))
-        m_DicFriend[roleId] = MakeShared<FriendInfo>(record);
+        Friends::Singleton().m_DicFriend[roleId] = MakeShared<FriendInfo>(record);
     else
         Log::Error("OnPushMsgFriendUpdateInfo! not find RoleID :{0}", roleId);
     Messenger::Broadcast(Str_OnListsChanged);
@@ -165,6 +153,12 @@ void ClientFriend::OnFriendChanged(const CFriendBaseInfo& record)
 void ClientFriend::AnnounceWaitingApplication()
 {
     if (!m_applyQueue.empty())
+        Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
+}
+
+void ClientFriend::FinishLoading()
+{
+    if (std::exchange(IsShowApplyWndFinishLoadingStage, false))
         Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
 }
 
@@ -297,7 +291,7 @@ void ClientFriend::FriendRemove(const std::vector<u32>& roleID)
     AppInterface::Requests<FriendRequests>().SendMsgFriendRemove(
         GameMsg_C2S_RemoveFriend(roleID), Masked(m_life, [this](const GameMsg_S2C_RemoveFriend& reply) {
             for (const u32 removed : reply.m_listTargetID)
-                m_DicFriend.erase(removed);
+                Friends::Singleton().m_DicFriend.erase(removed);
             Messenger::Broadcast(Str_OnListsChanged);
             Messenger::Broadcast(Str_OnFriendRemoveRes, reply.m_listTargetID);
         }));
@@ -358,7 +352,7 @@ void ClientFriend::SendMsgAddInBlackList(u32 roleId)
     AppInterface::Requests<FriendRequests>().SendMsgAddBlackList(
         msg, Ask(m_life, [this, roleId](const GameMsg_S2C_AddBlacklistRes& reply) {
             TellKey("拉黑成功!", Tell::Tip);
-            m_DicBlackList[roleId] = MakeShared<FriendInfo>(reply.blackInfo);
+            Friends::Singleton().m_DicBlackList[roleId] = MakeShared<FriendInfo>(reply.blackInfo);
             Forget(roleId);
             if (ClientChat::Singleton().GetPrivChatInfoByID(roleId)) {
                 ClientChat::Singleton().ClearDataByTag(eChatTagType::Priv, roleId);
@@ -374,7 +368,7 @@ void ClientFriend::SendMsgRemoveBlackList(u32 roleId)
     GameMsg_C2S_RemoveBlacklist msg;
     msg.m_nRoleID = roleId;
     AppInterface::Requests<FriendRequests>().SendMsgRemoveBlackList(msg, Ask(m_life, [this, roleId] {
-        m_DicBlackList.erase(roleId);
+        Friends::Singleton().m_DicBlackList.erase(roleId);
         Messenger::Broadcast(Str_OnListsChanged);
         Messenger::Broadcast(Str_FriendRemoveBlackListRes);
     }));

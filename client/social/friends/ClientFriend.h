@@ -4,8 +4,8 @@
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
 #include "client/protocol/social/FriendRecords.h"
+#include "client/role/others/Friends.h"
 #include "client/role/others/ProfileRequest.h"
-#include "client/social/friends/FriendInfo.h"
 #include "client/ui/requests/TimedRequest.h"
 
 namespace GMClient {
@@ -58,25 +58,26 @@ public:
     void RegisterMessage() override;
     void ClearData() override;
 
-    FriendList ListFriend() const { return ListOf(m_DicFriend); }
+    // Other features ask Friends.
+    FriendList ListFriend() const { return Friends::ListFriend(); }
     FriendList ListFriendApply() const { return ListOf(m_DicApply); }
-    FriendList ListBlackList() const { return ListOf(m_DicBlackList); }
-    FriendList GetFriendListBySex(Sex_Type type) const;
+    FriendList ListBlackList() const { return ListOf(Friends::Singleton().m_DicBlackList); }
+    FriendList GetFriendListBySex(Sex_Type type) const { return Friends::GetFriendListBySex(type); }
     static FriendList GetDanceGroupFriendInfo();
-    Shared<FriendInfo> GetFriend(u32 roleID) const { return Find(m_DicFriend, roleID); } // Both return null for anybody else.
-    Shared<FriendInfo> GetFriendApply(u32 roleID) const { return Find(m_DicApply, roleID); }
+    Shared<FriendInfo> GetFriend(u32 roleID) const { return Friends::GetFriend(roleID); } // Both return null for anybody else.
+    Shared<FriendInfo> GetFriendApply(u32 roleID) const { return IsFriendApplying(roleID) ? m_DicApply.at(roleID) : nullptr; }
 
-    bool IsFriend(u32 roleID) const { return m_DicFriend.contains(roleID); }
+    bool IsFriend(u32 roleID) const { return Friends::IsFriend(roleID); }
     bool IsFriendApplying(u32 roleID) const { return m_DicApply.contains(roleID); }
-    bool IsInBlackList(u32 roleId) const { return m_DicBlackList.contains(roleId); }
-    bool IsKnownOffline(u32 roleID) const { return IsFriend(roleID) && !GetFriend(roleID)->m_IsOnline; }
-    bool NoneFriend() const { return m_DicFriend.empty(); }
-    bool FriendIsFull() const { return m_DicFriend.size() >= FriendCommonDef::MaxFriendNum; }
-    bool BlackListIsFull() const { return m_DicBlackList.size() >= FriendCommonDef::MaxBlackListNum; }
+    bool IsInBlackList(u32 roleId) const { return Friends::IsInBlackList(roleId); }
+    bool IsKnownOffline(u32 roleID) const { return Friends::IsKnownOffline(roleID); }
+    bool NoneFriend() const { return Friends::Singleton().m_DicFriend.empty(); }
+    bool FriendIsFull() const { return Friends::Singleton().m_DicFriend.size() >= Friends::MaxFriendNum; }
+    bool BlackListIsFull() const { return Friends::BlackListIsFull(); }
     bool HasNotApplyFriends() const { return !m_DicApply.empty(); } // An application has not been answered.
-    /// Tells the player if that one is on the black list, and returns whether they are.
-    bool RefusedAsBlocked(u32 roleId) const;
+    bool RefusedAsBlocked(u32 roleId) const { return Friends::RefusedAsBlocked(roleId); }
     void ClearApplyQueue() { m_applyQueue.clear(); }
+    void FinishLoading(); // Shows who has asked for friendship meanwhile.
 
     // Requests. They tell the player their results, unless their event carries a code or a key.
     void FriendApply(u32 roleID, Sex_Type sexType, const std::string& roleName);
@@ -97,7 +98,6 @@ public:
 private:
     using Players = std::map<u32, Shared<FriendInfo>>;
     static FriendList ListOf(const Players& players);
-    static Shared<FriendInfo> Find(const Players& players, u32 roleID);
 
     bool RefusedAsFull() const;
     Shared<FriendInfo> Befriend(const CFriendBaseInfo& record);
@@ -108,7 +108,7 @@ private:
     bool MayShowApplication(); // One that a round keeps back is shown after it.
     void ShowNextApplication();
 
-    Players m_DicFriend, m_DicApply, m_DicBlackList;
+    Players m_DicApply;
     std::deque<u32> m_applyQueue; // The applicants whom the application box has not shown yet.
     ProfileRequest m_lover;
     Modules::UI::TimedRequest m_fetchingMates;

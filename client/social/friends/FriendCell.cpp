@@ -1,6 +1,7 @@
 #include "client/social/friends/FriendCell.h"
 
 #include "client/social/chat/ChatCommonDef.h"
+#include "client/social/friends/FriendCommonDef.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/social/friends/FriendInfo.h"
+#include "client/role/others/FriendInfo.h"
 #include "client/views/person/PersonCell.h"
 
 namespace Modules::UI {

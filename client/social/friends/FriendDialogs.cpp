@@ -6,6 +6,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
+#include "client/social/friends/FriendCommonDef.h"
 #include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/NameCheck.h"

@@ -16,6 +16,9 @@ bool CanBefriend(u32 roleID)
            ClientCouple::Singleton().CoupleId() != roleID;
 }
 
+void FriendApply(u32 roleID, Sex_Type sex, const std::string& name) { ClientFriend::Singleton().FriendApply(roleID, sex, name); }
+void SendMsgAddInBlackList(u32 roleID) { ClientFriend::Singleton().SendMsgAddInBlackList(roleID); }
+
 namespace {
 
 bool RefusedAsOutOfReach(u32 roleID)

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 
+enum class Sex_Type : int;
 enum class UIFlag : int;
 
 namespace ClientData {
@@ -11,6 +12,8 @@ class OtherPlayerInfo;
 namespace PlayerActions {
 
 bool CanBefriend(u32 roleID); // It is false for the player himself, his friends and his partner.
+void FriendApply(u32 roleID, Sex_Type sex, const std::string& name);
+void SendMsgAddInBlackList(u32 roleID);
 void SendPresent(const OtherPlayerInfo& other);
 void Confess(const OtherPlayerInfo& other);
 void ShowProfile(u32 roleID, UIFlag from);

@@ -3,6 +3,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
+#include "client/social/friends/FriendCommonDef.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/Refusals.h"

@@ -4,12 +4,11 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
+#include "client/role/others/ChatParam.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/social/chat/ChatParam.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
@@ -63,7 +62,7 @@ void UI_LBSMapQuickActionItem::OnClickBtn()
     case QuickActionType::Chat:
         UI_ChatWnd::Create(ChatParam{player.RoleID(), player.Name(), player.VipLevel(), player.IsHideVIP(), player.RoleSex()});
         break;
-    case QuickActionType::Friend: Friends::FriendApply(player.RoleID(), player.RoleSex(), player.Name()); break;
+    case QuickActionType::Friend: PlayerActions::FriendApply(player.RoleID(), player.RoleSex(), player.Name()); break;
     case QuickActionType::Gift: UI_PresentGiftWnd::Create(player.RoleID(), player.Name()); break;
     case QuickActionType::SayLove:
         UIManager::Open(UIFlag::ui_express_love, {.data = player.RoleID(), .previous = UIFlag::ui_world});

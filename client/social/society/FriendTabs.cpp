@@ -6,6 +6,7 @@
 #include "client/room/directors/RoomTrace.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/FriendCommonDef.h"
 #include "client/social/friends/FriendEvents.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
@@ -157,11 +158,11 @@ void UI_Society_Friend::GetData()
     using enum UIFriendTagType;
     const FriendList members = ListOf(Group);
     const std::pair<std::size_t, std::size_t> counts[] = {
-        {ListOf(Friend).size(), FriendCommonDef::MaxFriendNum},
+        {ListOf(Friend).size(), Friends::MaxFriendNum},
         {ListOf(Lover).size(), 1},
         {std::ranges::count_if(members, [](const Shared<FriendInfo>& member) { return member->m_IsOnline; }), members.size()},
         {m_ListRecentlyInfo.size(), m_ListRecentlyInfo.size()},
-        {ListOf(BlackList).size(), FriendCommonDef::MaxBlackListNum},
+        {ListOf(BlackList).size(), Friends::MaxBlackListNum},
     };
     for (std::size_t index = 0; index < std::size(counts); ++index)
         m_counts[index].SetText(Format("[b]{0}/{1}[-]", counts[index].first, counts[index].second));

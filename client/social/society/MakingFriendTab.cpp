@@ -1,6 +1,7 @@
 #include "client/assets/AssetHelp.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
+#include "client/social/friends/FriendCommonDef.h"
 #include "client/social/society/SocietyTabs.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,7 +1,7 @@
 #include "client/items/mall/windows/UI_MallSendWnd.h"
 
+#include "client/role/others/Friends.h"
 #include "client/social/friends/FriendCell.h"
-#include "client/social/friends/Friends.h"
 
 namespace Modules::UI {
 

@@ -1,15 +1,15 @@
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
+#include "client/role/others/ChatParam.h"
+#include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/room/directors/RoomTrace.h"
 #include "client/social/chat/ChatCommonDef.h"
-#include "client/social/chat/ChatParam.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -136,7 +136,7 @@ void UI_Chat_PlayerBoardWnd::SendChat()
 void UI_Chat_PlayerBoardWnd::AddFriend()
 {
     if (!RefusedAsBlocked())
-        Friends::FriendApply(m_PlayerRoleID, m_OtherPlayerInfo->RoleSex(), m_OtherPlayerInfo->Name());
+        PlayerActions::FriendApply(m_PlayerRoleID, m_OtherPlayerInfo->RoleSex(), m_OtherPlayerInfo->Name());
 }
 
 void UI_Chat_PlayerBoardWnd::FindPos()
@@ -155,7 +155,7 @@ void UI_Chat_PlayerBoardWnd::AddBlack()
     const Callback<> block = m_life([this] {
         if (Relation::CoupleId() == m_PlayerRoleID) // He has said yes to her letter meanwhile.
             return AddBlack();
-        Friends::SendMsgAddInBlackList(m_PlayerRoleID);
+        PlayerActions::SendMsgAddInBlackList(m_PlayerRoleID);
     });
     if (Relation::CoupleId() == m_PlayerRoleID) {
         const auto openCoupleTab = [this] {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/progress/travel/jigsaw/FragmentCells.h"
-#include "client/social/friends/FriendInfo.h"
+#include "client/role/others/FriendInfo.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/windows/UIWndBase.h"

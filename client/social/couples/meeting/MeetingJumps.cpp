@@ -1,7 +1,7 @@
 #include "client/social/couples/meeting/MeetingJumps.h"
 
+#include "client/role/others/ChatParam.h"
 #include "client/role/room/ClientRoom.h"
-#include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/ui/message/UIMessageMgr.h"

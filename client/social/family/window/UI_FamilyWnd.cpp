@@ -3,15 +3,16 @@
 #include "client/assets/AssetItems.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
+#include "client/role/others/ChatParam.h"
+#include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
-#include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/family/invite/UI_FamilyInvite.h"
 #include "client/social/family/presents/UI_FamilySendPresent.h"
 #include "client/social/family/presents/UI_FamilyShop.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -255,7 +256,7 @@ public:
             }));
         };
         OnClick(*btnAddFriend, unlessBlocked([](const BasePlayerInfo& info) {
-            Friends::FriendApply(info.m_nRoleID, static_cast<Sex_Type>(info.m_nSex), info.m_strName);
+            PlayerActions::FriendApply(info.m_nRoleID, static_cast<Sex_Type>(info.m_nSex), info.m_strName);
         }));
         OnClick(*btnChat, unlessBlocked([](const BasePlayerInfo& info) {
             const ChatParam chat{

@@ -1,8 +1,9 @@
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/role/others/Friends.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/management/MemberCells.h"
@@ -50,7 +51,7 @@ void UI_DanceGroupViewInformation::InitWndOnAwake()
     }));
     addFriendBtn->OnClick(m_life([this] {
         const DanceGroupMember& member = m_memberData.memberInfo;
-        Friends::FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
+        PlayerActions::FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
     }));
     changePostBtn->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_transfor_post, {.data = m_memberData}); }));
 }

@@ -7,7 +7,7 @@
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/hall/GroupPrice.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -93,7 +93,7 @@ void UI_PickUpSoapWnd::OnShowWnd(const UIWndData& wndData)
 void UI_PickUpSoapWnd::OnClickBtnOk()
 {
     if (m_senderRoleID != 0)
-        Friends::FriendApply(m_senderRoleID, Sex_Type::Both, m_senderName);
+        PlayerActions::FriendApply(m_senderRoleID, Sex_Type::Both, m_senderName);
 }
 
 } // namespace Modules::UI

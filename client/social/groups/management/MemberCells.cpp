@@ -2,9 +2,10 @@
 
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
+#include "client/role/others/ChatParam.h"
+#include "client/role/others/Friends.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/social/chat/ChatParam.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/FriendCommonDef.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
@@ -55,7 +56,7 @@ void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)
 
 void Ctrl_OnLineMemeber::ClickAddFriendBtn()
 {
-    Friends::FriendApply(m_currData.m_nRoleID, static_cast<Sex_Type>(m_currData.m_nSex), m_currData.m_strName);
+    PlayerActions::FriendApply(m_currData.m_nRoleID, static_cast<Sex_Type>(m_currData.m_nSex), m_currData.m_strName);
 }
 
 void Ctrl_OnLineMemeber::ClickChatBtn() { ChatWithMember(m_currData, UIFlag::ui_dance_base); }

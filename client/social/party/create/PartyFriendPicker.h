@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "client/social/friends/FriendInfo.h"
+#include "client/role/others/FriendInfo.h"
 #include "client/ui/bricks/Pager.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"

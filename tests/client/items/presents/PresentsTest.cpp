@@ -4,7 +4,7 @@
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
@@ -120,7 +120,7 @@ TEST_CASE("what waits from one giver is one show, a blocked one has none, and it
     constexpr u32 kTeddyPresent = 2;
     InGame game("new");
     const u32 self = game.Me().Id(), giver = game.Resident(0).Id(), blocked = game.Resident(1).Id();
-    Friends::SendMsgAddInBlackList(blocked);
+    PlayerActions::SendMsgAddInBlackList(blocked);
     game.Frames(3);
     game.Push(ShowOf(blocked, self, kRosePresent, 1));
     game.Push(ShowOf(game.Resident(2).Id(), self, kRosePresent, 7));

@@ -13,7 +13,7 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 #include "client/social/chat/windows/VoiceWidgets.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/TextMetrics.h"
@@ -119,7 +119,7 @@ TEST_CASE("another player's text cannot use colours or the system's codes, and a
     CHECK(Ref<UILabel>(game.Seek("ui_world_chat_ctrl/m_chatView/1/m_chatLabel")->Get<UILabel>())->Text().find("[fe6476]") ==
           std::string::npos);
 
-    Friends::SendMsgAddInBlackList(game.Resident(1).Id());
+    PlayerActions::SendMsgAddInBlackList(game.Resident(1).Id());
     game.Frames(2);
     Hear(game, 1, eChatChannel::Private, "unwanted");
     CHECK(!game.Reads("unwanted"));
@@ -396,7 +396,7 @@ TEST_CASE("what is written for one partner reaches nobody else, whichever way le
     const std::function<void()> ways[] = {
         [&] { game.Touch("ui_chat/m_tabs/#2"); },
         [&] { chatWith(0); },
-        [&] { Friends::SendMsgAddInBlackList(game.Resident(1).Id()); },
+        [&] { PlayerActions::SendMsgAddInBlackList(game.Resident(1).Id()); },
         clean,
     };
     Modules::UI::UI_ChatWnd::Create();

@@ -5,7 +5,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILists.h"
@@ -86,7 +86,7 @@ TEST_CASE("a yes drops the other letters once the server agrees, and a blocked s
         REQUIRE(writer.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Words of " + writer.Name())));
     }
     const auto block = [&](std::size_t resident) {
-        Friends::SendMsgAddInBlackList(game.Resident(resident).Id());
+        PlayerActions::SendMsgAddInBlackList(game.Resident(resident).Id());
         game.Frames(3);
     };
     block(5);

@@ -1,4 +1,3 @@
-#include "client/social/friends/Friends.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
@@ -6,6 +5,7 @@
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/widgets/lists/UIWrapContentHelper.h"
 #include "client/ui/windows/UIManager.h"
@@ -346,7 +346,7 @@ TEST_CASE("an application that a round interrupts is asked again after it")
 TEST_CASE("a blocked player neither seems to be away nor is said to be there")
 {
     InGame game("rich");
-    Friends::SendMsgAddInBlackList(game.Resident(1).Id());
+    PlayerActions::SendMsgAddInBlackList(game.Resident(1).Id());
     game.Frames(2);
     game.Open(UIFlag::ui_society);
     game.Touch("ui_society/m_titles4");

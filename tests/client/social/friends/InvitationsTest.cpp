@@ -16,7 +16,7 @@
 #include "client/role/room/ClientRoom.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/room/scene/RoomPlayer.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/rite/PartyRiteCtrl.h"
 #include "client/social/party/room/PartyRoom.h"
@@ -173,7 +173,7 @@ TEST_CASE("a blocked player is not heard, whatever he asks, but may send a weddi
 {
     InGame game("new");
     World::Player &blocked = game.Resident(0), &other = game.Resident(2);
-    Friends::SendMsgAddInBlackList(blocked.Id());
+    PlayerActions::SendMsgAddInBlackList(blocked.Id());
     game.Frames(3);
     for (const Asking& asking : kAskings) {
         CAPTURE(asking.m_place);

@@ -3,7 +3,8 @@
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
-#include "client/social/friends/Friends.h"
+#include "client/role/others/Friends.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
@@ -274,7 +275,7 @@ TEST_CASE("Two invitations at once are shown in turn, and each is there once")
 TEST_CASE("A blocked host's invitation opens nothing")
 {
     InGame game("rich");
-    Friends::SendMsgAddInBlackList(game.Resident(1).Id());
+    PlayerActions::SendMsgAddInBlackList(game.Resident(1).Id());
     game.Frames(2);
     GameMsg_S2C_Party_NotifyInviteRole push;
     push.m_inviteInfo = InvitationTo(7, ERoomType::Birthday, At(27, 20, 0), game.Resident(0), game.Resident(1));

@@ -1,8 +1,8 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/role/others/Friends.h"
 #include "client/social/chat/ChatRecords.h"
-#include "client/social/friends/Friends.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/windows/NewLogin.h"
 
