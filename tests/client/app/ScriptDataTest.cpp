@@ -43,6 +43,11 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         {"return ClientData.ClientRoom.Singleton().songIdOnSetWnd", "0"},
         {"return Modules.UI.CharacterTopParam.OfLocalPlayer() ~= nil", "true"},
         {"ClientData.ClientSpirit.Singleton():SendMsgGetCarrySkillReward() return 1", "1"},
+        {"ClientData.ClientRoom.Singleton():SendMsgChangeRoomApointSetting() return 1", "1"},
+        {"ClientData.ClientRoom.Singleton():CleanInvitePlayerData() return 1", "1"},
+        {"return #ClientData.ClientRoom.Singleton():GetRoomQuickEnterList()", "5"},
+        {"return #ClientData.ClientBaby.Singleton().Babies <= 2", "true"},
+        {"return ClientData.ClientCouple.Singleton().isEnterMeetRoomFromOtherStage", "false"},
         {"return QQGroupData(7, 'Owls', '12', 'a', 'b', 'c'):ToString()",
             "QQGroupData:id \t7 name \tOwls num \t12 androidKey \ta iosKey \tc"},
     };
