@@ -37,8 +37,6 @@ namespace World {
 
 namespace {
 
-constexpr u32 kFirstRole = 1001;
-constexpr u32 kFirstResident = 901;
 constexpr i64 kHeartBeatSeconds = 10;
 constexpr double kLongestSilence = 35; // A client answers each heartbeat, unless its machine stalls for a while.
 constexpr std::size_t kMostUnanswered = 60; // There is one heartbeat a second at most, so whoever reaches this never answers.
@@ -142,7 +140,7 @@ DemoWorld::DemoWorld(Options options)
         Player& resident = saved ? *saved : AddAccount(preset.m_account);
         resident.m_isResident = true;
         if (!saved) {
-            resident.Role().m_RoleID = kFirstResident + static_cast<u32>(&preset - ResidentPresets().data());
+            resident.Role().m_RoleID = preset.m_role;
             ApplyPreset(resident, preset);
             newResidents.push_back(&resident);
         } else {

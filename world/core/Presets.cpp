@@ -23,29 +23,38 @@ constexpr RolePreset kPreparedAccounts[] = {
 
 constexpr RolePreset kResidents[] = {
     {"resident luna", Preset::Resident, "Luna", kGirl, 100, 2, "20000714", "Moon Harbour",
-        {"Dancing until the lights go out.", "跳到灯光熄灭为止。"}},
+        {"Dancing until the lights go out.", "跳到灯光熄灭为止。"}, 901},
     {"resident kai", Preset::Resident, "Kai", kBoy, 95, 2, "19990402", "Neon Plaza",
-        {"Full combo or nothing.", "不是全连击就不算。"}},
+        {"Full combo or nothing.", "不是全连击就不算。"}, 902},
     {"resident mochi", Preset::Resident, "Mochi", kGirl, 40, 3, "20030305", "Old Town",
-        {"Here for the outfits!", "我是为漂亮衣服来的！"}},
+        {"Here for the outfits!", "我是为漂亮衣服来的！"}, 903},
     {"resident dante", Preset::Resident, "Dante", kBoy, 70, 3, "19981119", "Old Town",
-        {"Slow songs, sharp steps.", "慢歌，利落的舞步。"}},
+        {"Slow songs, sharp steps.", "慢歌，利落的舞步。"}, 904},
     {"resident xiaoyu", Preset::Resident, "小雨", kGirl, 60, 4, "20010609", "Moon Harbour",
-        {"Let's dance together!", "一起跳舞吧！"}},
+        {"Let's dance together!", "一起跳舞吧！"}, 905},
     {"resident remy", Preset::Resident, "Remy", kBoy, 25, 4, "20040128", "Neon Plaza",
-        {"Still learning, be kind.", "还在学，请多关照。"}},
+        {"Still learning, be kind.", "还在学，请多关照。"}, 906},
     {"resident saffron", Preset::Resident, "Saffron", kGirl, 85, 5, "19970811", "Neon Plaza",
-        {"My crew is recruiting.", "我的舞团正在招人。"}},
-    {"resident ahao", Preset::Resident, "阿豪", kBoy, 55, 5, "20000506", "Old Town", {"Rhythm is everything.", "节奏就是一切。"}},
+        {"My crew is recruiting.", "我的舞团正在招人。"}, 907},
+    {"resident ahao", Preset::Resident, "阿豪", kBoy, 55, 5, "20000506", "Old Town", {"Rhythm is everything.", "节奏就是一切。"},
+        908},
     {"resident ivy", Preset::Resident, "Ivy", kGirl, 15, 6, "20051001", "Moon Harbour",
-        {"New in town. Say hi!", "刚来这里，来打个招呼吧！"}},
+        {"New in town. Say hi!", "刚来这里，来打个招呼吧！"}, 909},
     {"resident orion", Preset::Resident, "Orion", kBoy, 80, 6, "19961210", "Moon Harbour",
-        {"Gone fishing, back at eight.", "钓鱼去了，八点回来。"}},
+        {"Gone fishing, back at eight.", "钓鱼去了，八点回来。"}, 910},
     {"resident pixel", Preset::Resident, "Pixel", kGirl, 50, 7, "20020915", "Neon Plaza",
-        {"180 beats a minute, please.", "请给我每分钟一百八十拍。"}},
+        {"180 beats a minute, please.", "请给我每分钟一百八十拍。"}, 911},
     {"resident theo", Preset::Resident, "Theo", kBoy, 35, 7, "20020103", "Old Town",
-        {"Looking for a dance partner.", "正在找舞伴。"}},
+        {"Looking for a dance partner.", "正在找舞伴。"}, 912},
 };
+static_assert(
+    [] {
+        std::array<u32, std::size(kResidents)> roles{};
+        std::ranges::transform(kResidents, roles.begin(), &RolePreset::m_role);
+        std::ranges::sort(roles);
+        return roles.front() > 0 && roles.back() < kFirstRole && std::ranges::adjacent_find(roles) == roles.end();
+    }(),
+    "each resident needs a role id of his own, below those of the players");
 
 /// What each Preset owns, in the order of that enumeration.
 struct Wealth {

@@ -7,6 +7,7 @@
 namespace World {
 
 inline constexpr int kUndressed = -1;
+inline constexpr u32 kFirstRole = 1001; // Those below belong to the residents.
 
 /// The data from which a role is made. The areas add their parts in Area::Prepare.
 struct RolePreset {
@@ -19,6 +20,7 @@ struct RolePreset {
     std::string_view m_birthday;
     std::string_view m_city;
     Line m_signature = {}; // Of a resident.
+    u32 m_role = 0; // Of a resident too: the role id by which saved worlds know him, so nobody else may ever get it.
     u8 m_model = 0; // 0 means the first model of that sex.
 };
 
