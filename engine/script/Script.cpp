@@ -55,18 +55,32 @@ int PushEnumeration(lua_State* lua)
     return 1;
 }
 
-/// hotfix(name, function): the function stands in for the operation from now on; nil lets it run again.
+/// Null, and a line in the log, where there is no such operation to replace.
+Slot* FindReplaceable(lua_State* lua, const std::string& name)
+{
+    try {
+        if (Slot& slot = FindOperation(name); slot.IsReplaceable())
+            return &slot;
+        throw ScriptError(Format("{0} belongs to the engine and cannot be replaced", name));
+    } catch (const ScriptError& error) {
+        Log::Error("a hotfix is left out: {0}", WithPlace(lua, error.what()));
+        return nullptr;
+    }
+}
+
+/// hotfix(name, function): the function stands in for the operation from now on; nil lets it run again. One patch serves clients
+/// of several versions, so an operation that this one lacks does not keep the rest of the patch from them.
 int Hotfix(lua_State* lua)
 {
     const std::string name = TextAt(lua, 1);
-    Slot& slot = FindOperation(name);
-    if (!slot.IsReplaceable())
-        throw ScriptError(Format("{0} belongs to the engine and cannot be replaced", name));
     if (!lua_isnoneornil(lua, 2) && !lua_isfunction(lua, 2))
         throw ScriptError(Format("{0}: wanted a function, got {1}", name, Describe(lua, 2)));
+    Slot* const slot = FindReplaceable(lua, name);
+    if (!slot)
+        return 0;
     lua_settop(lua, 2);
-    slot.m_replacement = lua_isnil(lua, 2) ? nullptr : &Script::Of(lua);
-    lua_rawsetp(lua, LUA_REGISTRYINDEX, &slot);
+    slot->m_replacement = lua_isnil(lua, 2) ? nullptr : &Script::Of(lua);
+    lua_rawsetp(lua, LUA_REGISTRYINDEX, slot);
     return 0;
 }
 

@@ -130,9 +130,8 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
         {"bag.Next(3)", "Modules.UI.BagWnd.Next(BagPage): wanted a Modules.UI.BagWnd first, got 3"},
         {"bag.m_nothing = 1", "Modules.UI.BagWnd has no field m_nothing that scripts can set"},
         {"return bag.m_nothing", "Modules.UI.BagWnd has no member m_nothing"},
-        {"hotfix(N .. 'Price', print)", "Modules.UI.BagWnd.Price could be Modules.UI.BagWnd.Price(const std::string&, int) or"},
-        {"hotfix(N .. 'Prize', print)", "there is no operation Modules.UI.BagWnd.Prize"},
-        {"hotfix('SceneObject.Name', print)", "SceneObject.Name belongs to the engine and cannot be replaced"},
+        {"hotfix(N .. 'Title', 3)", "Modules.UI.BagWnd.Title: wanted a function, got 3"},
+        {"call(N .. 'Prize', bag)", "there is no operation Modules.UI.BagWnd.Prize"},
         {"Modules.UI.BagWnd(3)", "scripts cannot make a Modules.UI.BagWnd"}, {"local f = load(bag) f()", "bad argument"},
         {"load(string.char(27) .. 'Lua')()", "attempt to call a nil value"}, // a binary chunk
     };
@@ -151,6 +150,17 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
              "os.getenv", "os.tmpname", "package.loadlib", "package.searchpath", "package.searchers[3]", "string.dump"}) {
         CAPTURE(missing);
         CHECK(scripts.Get("return " + std::string(missing)) == "nil");
+    }
+
+    // What a client lacks keeps no later part of a patch from it.
+    scripts.Run("hotfix(N .. 'Prize', print)\nhotfix(N .. 'Price', print) hotfix('SceneObject.Name', print)\n"
+                "hotfix(N .. 'Title', function() return 'patched' end)");
+    CHECK(scripts.m_bag.Title() == "patched");
+    for (const char* left : {"test:1: there is no operation Modules.UI.BagWnd.Prize",
+             "test:2: Modules.UI.BagWnd.Price could be Modules.UI.BagWnd.Price(const std::string&, int) or",
+             "test:2: SceneObject.Name belongs to the engine and cannot be replaced"}) {
+        CAPTURE(left);
+        CHECK(scripts.m_game.Logged(left));
     }
 
     // One that calls itself where it meant the original says so, once.
