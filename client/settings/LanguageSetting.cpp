@@ -9,6 +9,8 @@
 #include "engine/ui/Localization.h"
 
 SHOW_TO_SCRIPTS = {
+    script::Show<&LanguageSetting::GetLanguages>("LanguageSetting.GetLanguages"),
+    script::Show<&LanguageSetting::GetName>("LanguageSetting.GetName"),
     script::Show<&LanguageSetting::CurrentLanguage>("LanguageSetting.CurrentLanguage"),
     script::Show<&LanguageSetting::SetCurrentLanguage>("LanguageSetting.SetCurrentLanguage"),
     script::Show<&LanguageSetting::SetShowLanguageSelection>("LanguageSetting.SetShowLanguageSelection"),

@@ -3,6 +3,7 @@
 #include "client/items/shops/ClientPurchases.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/growth/ClientGrowthLine.h"
 #include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/honours/ClientHonor.h"
@@ -30,16 +31,19 @@
 #include "client/room/scene/OwnTopParam.h"
 #include "client/room/waiting/WantedDrops.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupBlessing.h"
 #include "client/social/groups/GroupElection.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/GuardianGod.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/script/Part.h"
 #include "engine/script/Show.h"
 
 using engine::script::PartOf;
+using engine::script::Show;
 
 // Scripts know these modules as one each. What is new needs no line here.
 PARTS_FOR_SCRIPTS = {
@@ -73,4 +77,15 @@ PARTS_FOR_SCRIPTS = {
     PartOf<ClientCouple, Relation>(),
     PartOf<Modules::UI::CharacterTopParam, Modules::UI::OwnTopParam>(),
 };
-SHOW_TO_SCRIPTS = {engine::script::Show<&GameLogic::IsInWordMap>("ClientData.ClientPlayer.IsInWordMap()")};
+// So do they some operations that have another name or place here.
+SHOW_TO_SCRIPTS = {
+    Show<&GameLogic::IsInWordMap>("ClientData.ClientPlayer.IsInWordMap()"),
+    Show<&ClientChallenge::GetLevelSprname>("ClientData.ClientChallenge.GetLevelIocnSprname()"),
+    Show<&ClientFriend::FriendIsFull>("ClientData.ClientFriend.IsFriendListFull()"),
+    Show<&ClientFriend::IsFriendApplying>("ClientData.ClientFriend.CheckIsInApplyListById(u32 id)"),
+    Show<&ClientSpirit::GetSpiritPoint>("ClientData.ClientSpirit.GetSpiritPointData(u16 point)"),
+    Show<[](MallCurrencyType type, u32 count) { return Purse::CheckCurrencyEnough(type, count); }>(
+        "ClientData.ClientDanceRegiment.CheckEnoughMoney(MallCurrencyType type, u32 count)"),
+    Show<&CommonClass::GetCurrencySpriteName>(
+        "ClientData.ClientDanceRegiment.GetNeedMoneySpritenameByType(MallCurrencyType type)"),
+};

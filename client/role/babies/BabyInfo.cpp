@@ -4,8 +4,19 @@
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/script/Show.h"
 
 // What the records of babies tell with the help of the player's data, the server's clock and the tables.
+
+SHOW_TO_SCRIPTS = {
+    script::Show<&GMClient::BabyInfo::CarriedBySelf>("GMClient.BabyInfo.CarriedBySelf()"),
+    script::Show<&GMClient::BabyInfo::isStudy>("GMClient.BabyInfo.isStudy()"),
+    script::Show<&GMClient::BabyInfo::studyingType>("GMClient.BabyInfo.studyingType()"),
+    script::Show<&GMClient::BabyInfo::StudyRemainTime>("GMClient.BabyInfo.StudyRemainTime()"),
+    script::Show<&GMClient::BabyInfo::languageList>("GMClient.BabyInfo.languageList()"),
+    script::Show<&GMClient::BabyInfo::lockedActionList>("GMClient.BabyInfo.lockedActionList()"),
+    script::Show<&GMClient::BabyInfo::unlockClothList>("GMClient.BabyInfo.unlockClothList()"),
+};
 
 namespace GMClient {
 

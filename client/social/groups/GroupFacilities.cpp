@@ -302,6 +302,11 @@ std::vector<u32> GroupFacilities::GetTreeRewardIdList() const
 {
     return Regiment().danceGroupInfo ? GetRewardIdListByTreeLevel(Regiment().Base().m_nTreeLv) : std::vector<u32>();
 }
+std::vector<u32> GroupFacilities::GetAllreeRewardIdList() const
+{
+    const std::size_t levels = Config_t_dance_company_tree::Singleton().Array.size();
+    return Regiment().danceGroupInfo ? GetRewardIdListByTreeLevel(static_cast<u32>(levels) - 1) : std::vector<u32>();
+}
 bool GroupFacilities::CheckUnlockByItemId(u32 itemID) const { return std::ranges::count(GetTreeRewardIdList(), itemID) != 0; }
 
 bool GroupFacilities::CanCard() const { return CanSign && Regiment().IsJoinDanceGroup(); }

@@ -68,6 +68,7 @@ public:
     // For scripts: what one level gives, and whether the group's own level gives an item.
     static std::vector<u32> GetRewardIdListByTreeLevel(u32 level);
     std::vector<u32> GetTreeRewardIdList() const;
+    std::vector<u32> GetAllreeRewardIdList() const; // Of the last level but one.
     bool CheckUnlockByItemId(u32 itemID) const;
 
 private:

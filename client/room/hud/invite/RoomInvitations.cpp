@@ -17,6 +17,7 @@
 #include "client/ui/requests/EitherAnswer.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/script/Show.h"
 
 namespace ClientData {
 
@@ -52,6 +53,8 @@ Invitees OnlineGroupMembers()
             members.push_back(PlayerInviteEnterRoom::OfGroupMember(member));
     return members;
 }
+
+SHOW_TO_SCRIPTS = {script::Show<&OnlineGroupMembers>("ClientData.ClientDanceRegiment.GetDanceGroupMemberEnterRoom()")};
 
 } // namespace
 

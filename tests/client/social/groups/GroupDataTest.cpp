@@ -148,10 +148,11 @@ TEST_CASE("scripts learn what the group's tree gives, and how the player looks")
         local group = ClientData.ClientDanceRegiment.Singleton()
         local gifts, players = group:GetTreeRewardIdList(), group:AllDGPlayerList()
         assert(#gifts > 0 and group:CheckUnlockByItemId(gifts[#gifts]) and not group:CheckUnlockByItemId(0))
+        assert(#group:GetAllreeRewardIdList() > 0)
         assert(#players == 1 and players[1].roleId == ClientData.ClientPlayer.Singleton():RoleID())
         assert(#players[1].equipIdList > 0)
         group:ClearDacneGroupData()
-        assert(#group:GetTreeRewardIdList() == 0 and not group:CheckUnlockByItemId(gifts[1]))
+        assert(#group:GetTreeRewardIdList() + #group:GetAllreeRewardIdList() == 0 and not group:CheckUnlockByItemId(gifts[1]))
     )",
         "test");
 }
