@@ -100,7 +100,8 @@ struct Texts : CSingleton<Texts>, Owner {
 {
     switch (CurrentLanguage()) {
     case Language::Chinese: return 0;
-    case Language::English: return 1;
+    case Language::English:
+    case Language::VN: return 1; // The platform has no number for Vietnamese.
     case Language::Spain: return 9;
     case Language::Portugal: return 10;
     default: throw std::logic_error(Format("Unknown language: {0}", CurrentLanguage()));
@@ -114,6 +115,7 @@ struct Texts : CSingleton<Texts>, Owner {
     case Language::English: return "English";
     case Language::Spain: return "Español";
     case Language::Portugal: return "portugués";
+    case Language::VN: return "Tiếng Việt";
     default: throw std::logic_error(Format("The language {0} has no display name", language));
     }
 }
