@@ -14,24 +14,32 @@ TEST_CASE("a bag of 5,000 and of 10,000 stacks")
     World::OpenBag(game);
     auto& window = *Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_BagWnd>(UIFlag::ui_bag);
     const auto clothes = Config_t_item::Singleton().RowsWhere([](const Item_t_item& item) { return item.f_Type1 == 0; });
-    const auto measure = [&](std::size_t count) {
+    const auto stacksOf = [&](std::size_t count) {
         std::vector<Item> stacks;
         for (std::size_t i = 0; i < count; ++i)
             stacks.push_back(
                 {.m_nID = static_cast<i64>(1000 + i), .m_nType = clothes[i % clothes.size()]->f_ItemID, .m_nCount = 1});
-        std::pair<double, double> best{1, 1}; // Taking the stacks in, and listing a tab.
-        for (int turn = 0; turn < 7; ++turn) {
-            ClientItem::Singleton().ClearData();
-            best.first = std::min(best.first, SecondsOf([&] { PutInBag(stacks); }));
-            best.second = std::min(best.second, SecondsOf([&] { window.ShowCurrentTypeItem(); }));
-        }
-        return best;
+        return stacks;
     };
-    const auto [takeIn, list] = measure(5000);
-    const auto [takeInTwice, listTwice] = measure(10'000);
+    const auto takeInAndList = [&](const std::vector<Item>& stacks) {
+        return [&] {
+            PutInBag(stacks);
+            window.ShowCurrentTypeItem();
+            ClientItem::Singleton().ClearData();
+        };
+    };
+    const std::vector<Item> stacks = stacksOf(5000), twice = stacksOf(10'000);
+    // What grows with the square of their number would take four times as long.
+    Report("both for 10,000 stacks, against 5,000", 2.3, InTurns(41, takeInAndList(stacks), takeInAndList(twice)));
+
+    double takeIn = 1, list = 1;
+    for (int turn = 0; turn < 7; ++turn) {
+        ClientItem::Singleton().ClearData();
+        takeIn = std::min(takeIn, SecondsOf([&] { PutInBag(stacks); }));
+        list = std::min(list, SecondsOf([&] { window.ShowCurrentTypeItem(); }));
+    }
     Report("taking in 5,000 stacks", 1, BesidePlainWork(takeIn));
     Report("listing a tab of them", 0.7, BesidePlainWork(list));
-    Report("both for 10,000 stacks, against 5,000", 2.3, {takeIn + list, takeInTwice + listTwice});
 
     const auto heapAfterScrolling = [&] {
         for (int drag = 0; drag < 20; ++drag)

@@ -59,16 +59,18 @@ struct Times {
     }
 };
 
-/// Runs both in turns and gives the turn whose ratio is the middle one. Others on the machine change the speed from one
-/// moment to the next, through shared caches and cores; the two halves of a short turn meet the same. The best time of
-/// each would compare two different moments of luck.
+/// Runs both in turns and gives the ratio of the middle turn, beside the quickest plain one. Others on the machine change the
+/// speed from one moment to the next, through shared caches and cores; the two halves of a short turn meet the same. The best
+/// time of each would compare two different moments of luck, and in a sum what met a slow moment would count for more.
 Times InTurns(std::size_t count, const auto& plain, const auto& measured)
 {
     std::vector<Times> turns(count);
     for (Times& turn : turns)
         turn = {SecondsOf(plain), SecondsOf(measured)};
+    const double quickest = std::ranges::min(turns, {}, &Times::m_plain).m_plain;
     std::ranges::sort(turns, {}, [](const Times& turn) { return turn.m_measured / turn.m_plain; });
-    return turns[count / 2];
+    const Times& middle = turns[count / 2];
+    return {quickest, quickest * middle.m_measured / middle.m_plain};
 }
 
 /// For what has no plain version of its own: its time beside that of a fixed piece of work, which is done here and now. So a
