@@ -131,7 +131,7 @@ public:
     virtual int Count() const { return 1; }
     virtual std::string PlaceName(int /*index*/) const { return m_name; }
 
-    // Hundreds of types are bound, in very many files, so only what needs the type is compiled for each.
+    // Bind, BoundOwner and Type are compiled for each bound type, in very many files; the rest once, in Component.cpp.
 
     /// Takes what it wants from the object; false when that is not there.
     virtual bool Bind(int index, SceneObject& object) = 0;

@@ -132,7 +132,7 @@ struct Item_t_shop_mystic {
     u32 f_ShopID{};
     Cell f_ShopName_old;
     u32 f_ShopType{}, f_Value{};
-    mutable u32 f_Times{}; // when it ends; the shop puts the server's time here
+    u32 f_Times{}; // when it ends; what counts is the time that the server tells (ClientMysticShop::Offer)
     u32 f_OldPrice{}, f_NewPrice{};
     Cell f_MaleReward; // reward texts
     Cell f_FemaleReward;

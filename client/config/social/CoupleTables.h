@@ -76,9 +76,9 @@ struct Item_t_marry_ring {
     u32 f_RingID{}; // the ring as an item
     Cell f_RingName_old;
     u32 f_RingStar{};
-    Cell f_MaterialOfEnhance; // what the next star costs: a reward text and gold
+    Cell f_MaterialOfEnhance; // what this star costs: a reward text and gold
     u32 f_GoldOfEnhance{};
-    u32 f_RequirementsForActivation{}; // row whose star must be reached before this ring opens
+    u32 f_RequirementsForActivation{}; // row of the ring that opens with this star
     Cell f_RingIcon;
     Cell f_RingEffect; // shown on the wearer
     u32 f_GemOfMaintain{}; // gems that keep its star

@@ -4,7 +4,8 @@
 #include "engine/scene/SceneObject.h"
 
 /// Geometry on vectors, planes (a normal and a point), lines (a point and a direction), segments and scene objects.
-/// Angles are radians unless said otherwise. Results that are not found are 0.
+/// Angles are radians unless said otherwise. Results that are not found are 0. The game calls only the projections at present;
+/// tests keep the rest working.
 class Math3d {
 public:
     // Vectors and rotations

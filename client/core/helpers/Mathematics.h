@@ -13,6 +13,7 @@ struct LayoutRect {
 };
 
 /// Curves of the interface's motions. The factor is never clamped: what overshoots 0 to 1 overshoots the value.
+/// What no motion uses at present, tests keep working.
 class Mathematics {
 public:
     static float LerpFloat(float from, float to, float t) { return from + (to - from) * t; }

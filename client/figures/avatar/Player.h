@@ -165,7 +165,6 @@ public:
     NavMeshAgent* Nav();
     void ApplyFootOffset(float offset) override;
     const Shared<Dance::Behavior::QVJumpHotSpringState>& CachedState_JumpHotSpring();
-    void ResetModelScale() {} // States call it when they end; the body has no scale of its own to return to.
 
     /// Returns the state of a clip that can be played, or null.
     AnimationState* ClipState(std::string_view animName) const;

@@ -19,8 +19,6 @@ class PlayerVehicle : public ModelPart {
 public:
     explicit PlayerVehicle(const DiscolorCustomData& request) : ModelPart(request, eCostumeType::Vehicle) {}
 
-    bool NeedPutOn = false; // This is for its users; the mount does not read it.
-
     /// The wearer mounts. A mount keeps its first rider until it is taken off.
     void PutOn(ICharacterCostumeFun& wearer) override;
     void PutOff() override;

@@ -20,7 +20,7 @@ public:
     int recursivePushBack = 2;
     float castDistance = 15;
     float slopeLimit = 60; // degrees
-    bool isClamping = true; // only callers read it
+    bool isClamping = true; // for templates and callers; ClampToGround() does not ask it
     bool slopeLimiting = false;
     SETTINGS(recursivePushBack, castDistance, slopeLimit, isClamping, slopeLimiting)
 

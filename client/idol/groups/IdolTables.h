@@ -114,7 +114,7 @@ struct Item_t_idolroad_event {
     u32 f_Difficulty{}; // level of the song
     u32 f_Pattern{}; // dance mode
     Cell f_Rewards_First, f_Rewards;
-    u32 f_SpecialDrop{}; // row of t_drop, between the two dates
+    u32 f_SpecialDrop{}; // row of t_drop, while the festival of t_activity is open; the dates below decide nothing
     Cell f_SpecialDropStart, f_SpecialDropEnd, f_EventRes;
 
     std::string f_Event_Name() const { return Localise(f_Event_Name_old); }
@@ -154,7 +154,7 @@ struct Item_t_idolshop {
     const Shared<ClientItemData>& MaterialData() const;
     bool CantExcharge() const; // the player has made it as often as allowed
 
-    mutable u32 HasBuyCount{}; // the shop keeps its count here
+    u32 HasBuyCount{}; // for scripts; it stays 0, and IdolExchangeInfo has the counts
 
     FIELDS(f_ExchangeID, f_ItemID, f_ItemName, f_MaterialItem, Width<u16>(f_Gender), f_RepeatBrushing, f_Limited_Times_PerDay,
         f_Limited_Times)

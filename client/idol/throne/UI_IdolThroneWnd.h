@@ -11,9 +11,9 @@ struct GameMsg_S2C_Idol_WorshipRes;
 
 namespace Modules::UI {
 
-/// What a caller may say who opens the throne.
+/// Data with which the throne may be opened.
 struct ExtendThroneWnd {
-    UIFlag preWnd{}; // The city's window, ui_world, is hidden meanwhile.
+    UIFlag preWnd{}; // The window below. If it is ui_world, it is hidden until the throne closes.
 };
 
 /// The buttons below a seat of the throne.

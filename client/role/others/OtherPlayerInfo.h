@@ -20,7 +20,7 @@ public:
     std::vector<PresentDB> Presents;
     std::vector<u32> CoupleActions;
     std::vector<u32> ListAchievement;
-    std::vector<u16> ListHandBook; // The collection feature fills it.
+    std::vector<u16> ListHandBook; // For scripts; the client leaves it empty.
     Vec3 PersonPosInCardBg{};
 
     u32 RoleID() const override { return BaseInfo().m_nRoleID; }

@@ -160,7 +160,7 @@ void UI_QucikActionWnd::InitWndOnAwake()
 void UI_QucikActionWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::RoomHideQuickOperationPanel, {m_shown, this, &UI_QucikActionWnd::HidePanel});
-    // Whatever takes the place of the room's controls, as drums, fireworks and the rod do, takes that of this menu too.
+    // The menu closes when the room's controls are hidden, for drums, fireworks or fishing.
     const auto makeWay = [this](bool doesRoomStay) {
         if (!doesRoomStay)
             HidePanel();

@@ -130,14 +130,8 @@ void CardBeginState::Update()
 void CardBeginState::Exit()
 {
     CharacterCardAnimState::Exit();
-    if (!IsPlayedOnce())
-        return;
-    if (IsAsker() && Card && Card->CardType() == eAnimationCardType::LoversAnim) {
-        PlayerCtrl->ResetModelScale();
-        if (PlayerCtrl->PlayingCardPartner)
-            PlayerCtrl->PlayingCardPartner->ResetModelScale();
-    }
-    Release();
+    if (IsPlayedOnce())
+        Release();
 }
 
 void CardEndState::Enter()

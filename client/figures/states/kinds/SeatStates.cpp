@@ -156,7 +156,6 @@ void RoomOnceInteraction::Exit()
 {
     CharacterState::Exit();
     FollowBoneWithCamera(isSelf, false);
-    PlayerCtrl->ResetModelScale();
 }
 
 void RoomOnceInteraction2::Enter()
@@ -242,7 +241,6 @@ void PropSeatState::Exit()
     if (standUpPos)
         Body().SetPosition(standUpPos->Position());
     PlayerCtrl->Nav()->SetEnabled(true);
-    PlayerCtrl->ResetModelScale();
 }
 
 void SitDownSeesawState::LoadAnim(std::string_view name)
@@ -315,7 +313,6 @@ void SitDownCopterState::LateUpdate()
 void SitDownCopterState::Exit()
 {
     RideSeatState::Exit();
-    PlayerCtrl->ResetModelScale();
     Body().SetPosition(m_beginPos);
     Body().SetRotation(m_beginQua);
     FollowBoneWithCamera(isSelf, false);
