@@ -51,6 +51,7 @@ void DanceGroupMember::Update(const DanceGroupMember& member)
     m_bOnline = member.m_bOnline;
     m_nOfflineTime = member.m_nOfflineTime;
     m_nInTime = member.m_nInTime;
+    m_nConstellation = member.m_nConstellation;
     m_strCity = member.m_strCity;
     m_nHeadFrame = member.m_nHeadFrame;
     m_nMood = member.m_nMood;

@@ -53,7 +53,7 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
             "true"},
         {"return ClientData.ClientChallenge.Singleton():GetLevelIocnSprname()", "wuxia"},
         {"return friends:IsFriendListFull() or friends:CheckIsInApplyListById(player:RoleID())", "false"},
-        {"return ClientData.ClientDanceRegiment.GetDanceGroupMemberEnterRoom()[1].posName", "XXXX"},
+        {"return ClientData.ClientDanceRegiment.GetDanceGroupMemberEnterRoom()[1].posName", "Neon Plaza"},
         {"return LanguageSetting.GetName(LanguageSetting.GetLanguages()[1])", "English"},
         {"return ClientData.ClientDanceRegiment.Singleton():GetNeedMoneySpritenameByType(2)", "new/pt"},
         {"return ClientData.ClientDanceRegiment.Singleton():CheckEnoughMoney(2, 1)", "true"},

@@ -24,7 +24,6 @@ struct PlayerInviteEnterRoom {
     u8 mood = 0;
 
     static PlayerInviteEnterRoom OfInvitee(const BasePlayerInfo& person);
-    static PlayerInviteEnterRoom OfGroupMember(const BasePlayerInfo& person);
 };
 
 } // namespace ClientData

@@ -50,7 +50,7 @@ Invitees OnlineGroupMembers()
     Invitees members;
     for (const DanceGroupMember& member : ClientDanceRegiment::Singleton().GetOnLineMemberList())
         if (member.m_nRoleID != ClientPlayer::Singleton().RoleID() && !Friends::IsInBlackList(member.m_nRoleID))
-            members.push_back(PlayerInviteEnterRoom::OfGroupMember(member));
+            members.push_back(PlayerInviteEnterRoom::OfInvitee(member));
     return members;
 }
 
@@ -58,20 +58,10 @@ SHOW_TO_SCRIPTS = {script::Show<&OnlineGroupMembers>("ClientData.ClientDanceRegi
 
 } // namespace
 
-PlayerInviteEnterRoom PlayerInviteEnterRoom::OfGroupMember(const BasePlayerInfo& person)
-{
-    return {person.m_nRoleID, person.m_strName, static_cast<Sex_Type>(person.m_nSex), person.m_nVipLev, person.m_bHideVIP,
-        person.m_nLev, "XXXX"};
-}
-
 PlayerInviteEnterRoom PlayerInviteEnterRoom::OfInvitee(const BasePlayerInfo& person)
 {
-    PlayerInviteEnterRoom invitee = OfGroupMember(person);
-    invitee.posName = person.m_strCity;
-    invitee.constellation = person.m_nConstellation;
-    invitee.frameID = person.m_nHeadFrame;
-    invitee.mood = person.m_nMood;
-    return invitee;
+    return {person.m_nRoleID, person.m_strName, static_cast<Sex_Type>(person.m_nSex), person.m_nVipLev, person.m_bHideVIP,
+        person.m_nLev, person.m_strCity, person.m_nConstellation, person.m_nHeadFrame, person.m_nMood};
 }
 
 void RoomInvitations::RegisterMessage()

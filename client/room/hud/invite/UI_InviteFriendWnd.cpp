@@ -34,7 +34,7 @@ void UI_Cell_InviteFriendItem::ShowUI(const PlayerInviteEnterRoom& data, UI_Invi
     m_roleId = data.roleId;
     m_person->Show(Person{data.roleId, data.sexType, data.name, static_cast<u16>(data.level),
         static_cast<u16>(data.isHideVIP ? 0 : data.vipLv), data.frameID});
-    posNameLbl->SetText(PlainText(Localization::Get(data.posName)));
+    posNameLbl->SetText(PlainText(Localization::Get(data.posName.empty() ? "PersonInfoDefaultCity" : data.posName)));
     constellationSpi->SetSprite(Format("constellation/{0}", data.constellation));
     OnClick(Object(), {this, &UI_Cell_InviteFriendItem::CheckBoxChange});
     Object().Need<UIDragScrollView>();
