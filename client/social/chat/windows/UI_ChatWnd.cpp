@@ -273,7 +273,10 @@ void UI_ChatWnd::OnRefreshChat(const Shared<ChatInfo>& line, [[maybe_unused]] bo
     if (!ClientChat::CheckChannelIsInTag(tag, line->Channel))
         return;
     if (tag == eChatTagType::Priv) {
+        const u32 before = m_NowPrivRoleID;
         ShowPrivWnd();
+        if (m_NowPrivRoleID != before)
+            return ShowChannelChat(); // All that the two have said.
         if (line->SenderRoleID != m_NowPrivRoleID)
             return;
     }

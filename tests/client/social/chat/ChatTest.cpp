@@ -429,6 +429,18 @@ TEST_CASE("a private line that was written first goes to whoever is chosen then,
     CHECK(game.Sent<GameMsg_C2S_Chat>()[0].m_nReceiverRoleID == game.Resident(0).Id());
 }
 
+TEST_CASE("a private chat that opens with a new line shows the earlier ones, too")
+{
+    InGame game("new");
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Priv);
+    game.Type("ui_chat/m_InputContent", "for whom?"); // Nobody is chosen meanwhile.
+    Hear(game, 0, eChatChannel::Private, "hello");
+    game.Type("ui_chat/m_InputContent", "");
+    Hear(game, 0, eChatChannel::Private, "are you there?");
+    game.Read("are you there?");
+    CHECK(InGame::TextOf("ui_chat/priveDFSScrollView").find("hello") != std::string::npos);
+}
+
 TEST_CASE("a lost link leaves the private chats, the half-written line and the automatic horn")
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SmallHorn, 9); });
