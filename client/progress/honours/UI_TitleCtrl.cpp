@@ -165,10 +165,11 @@ void UI_TitleCtrl::EquipTitle(u32 id)
 
 void UI_TitleCtrl::EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res)
 {
-    m_equipping.reset();
+    const bool hasAsked = std::exchange(m_equipping, nullptr) != nullptr;
     if (res.m_nMsgCode != 0)
         return TellCode(res.m_nMsgCode, Tell::Tip);
-    ChangeTitle(nullptr);
+    if (hasAsked || !m_selected) // A worn title also changes by itself, and she goes on trying another one on.
+        ChangeTitle(nullptr);
     RefreshTitleList(false);
 }
 

@@ -120,6 +120,20 @@ TEST_CASE("a finger claims the points' reward and wears a title")
     game.Until("no title", [] { return !Titles().IsEquipTitle(); });
 }
 
+TEST_CASE("a title that is tried on stays when the worn one changes by itself")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_honor);
+    game.Touch("m_titleEntry");
+    game.Touch("m_titleGrid/3");
+    game.Frames(3);
+    const std::string triedOn = InGame::TextOf("ui_honor/titleInfoCtrl");
+    Titles().SendMsgEquipTitle(0); // As when it expires.
+    game.Until("no title", [] { return !Titles().IsEquipTitle(); });
+    game.Frames(3);
+    CHECK(InGame::TextOf("ui_honor/titleInfoCtrl") == triedOn);
+}
+
 TEST_CASE("a suit is complete when the bag holds its pieces, and done when the handbook has paid its reward")
 {
     constexpr u32 kSuit = 101, kPieces[] = {50005, 52001, 53001, 54005};
