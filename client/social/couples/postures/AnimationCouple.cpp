@@ -114,6 +114,8 @@ void AnimationCouple::OnStanding(const Callback<>& callback, u32 outfit)
 void AnimationCouple::ShowBabies(const std::vector<BabyLook>& looks)
 {
     m_babies.clear();
+    if (!looks.empty() && m_animType == AnimationType::AnimCoupleCloths)
+        m_animType = AnimationType::AnimCard; // The outfit's show has a camera of its own, which looks at the two alone.
     for (const BabyLook& look : looks) {
         Baby& baby = *m_babies.emplace_back(New<Baby>(look.modelID, 0));
         baby.BeginLoad(look.equips, baby.GetLife()([this] { PlaceBabies(); }));
