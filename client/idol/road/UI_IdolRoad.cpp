@@ -112,7 +112,8 @@ void UI_IdolRoad::refreshIdolRoad(Row<Item_t_idolroad_chapter> config)
     m_config = config;
     SetChapterID(config->f_ChapterID);
     const ClientIdol& idol = ClientIdol::Singleton();
-    m_hasDoneAllEvent = idol.GetFinishedEventCountByID(config->f_ChapterID) >= ClientIdol::GetEventCountByID(config->f_ChapterID);
+    const u32 cityCount = ClientIdol::GetEventCountByID(config->f_ChapterID);
+    m_hasDoneAllEvent = idol.GetFinishedEventCountByID(config->f_ChapterID) >= cityCount * kEventsOfCity;
 
     const Rows<Item_t_idolroad_level>& cities = config->SortedLevelList();
     bool isOpen = true;

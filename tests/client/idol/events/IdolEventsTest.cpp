@@ -4,6 +4,7 @@
 #include "client/core/time/DateTime.h"
 #include "client/idol/election/UI_IdolPlayoffWnd.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/idol/road/UI_IdolRoad.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/idol/rounds/Director_IdolCompete.h"
 #include "client/progress/activities/ClientActivity.h"
@@ -57,6 +58,30 @@ TEST_CASE("a dance on the idol road pays while an event that takes hours goes on
     game.Frames(3);
     CHECK(!idol.IsEventRunning());
     CHECK(idol.HasDoneEvent(kRadioMorning));
+}
+
+TEST_CASE("the idol road points to the next country once all events of this one are done")
+{
+    InGame game("rich");
+    std::vector<u32>& done = ClientIdol::Singleton().IdolRoadInfo.m_setFinishEvent;
+    done.clear();
+    const auto finish = [&](u32 country, u32 cities) {
+        for (u32 city = 1; city <= cities; ++city)
+            for (u32 event = 1; event <= 3; ++event)
+                done.push_back(country * 1000 + city * 10 + event);
+    };
+    const auto hasDot = [&](u32 country) {
+        Modules::UI::UI_IdolRoad::SetChapterID(country);
+        game.Open(UIFlag::ui_idol_road);
+        const bool has = game.Sees("ui_idol_road/RedPoint");
+        game.Touch("ui_idol_road/BtnBack");
+        game.UntilGone("ui_idol_road");
+        return has;
+    };
+    finish(1, 12);
+    finish(2, 4);
+    CHECK(hasDot(1));
+    CHECK_FALSE(hasDot(2));
 }
 
 TEST_CASE("an event of the idol road needs energy, the events before it and enough dancers")
