@@ -1,6 +1,7 @@
 #include "client/items/presents/UI_PresentGiftWnd.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/items/mall/ClientMall.h"
 #include "client/items/presents/UIGiftCtrl.h"
 #include "client/items/presents/UI_GiftConfirmWnd.h"
 #include "client/role/bag/ClientItem.h"
@@ -20,6 +21,8 @@ COMPONENT(UI_GiftWidget)
 namespace {
 
 constexpr u16 kOrdinaryPresent = 1, kLovePresent = 2; // Values of f_Type.
+
+bool CanBuy(const Item_t_present& present) { return static_cast<bool>(ClientMall::Singleton().GetOffer(present.f_ItemID)); }
 
 } // namespace
 
@@ -42,7 +45,7 @@ void UI_GiftWidget::RefreshCount()
     m_count->Object().SetActive(held > 0);
     m_count->SetText(Format("x{0}", held));
     m_btnPresent->SetActive(held > 0);
-    m_btnBuy->SetActive(held == 0);
+    m_btnBuy->SetActive(held == 0 && CanBuy(*m_data));
 }
 
 /* static */ void UI_PresentGiftWnd::Create(u32 receiverId, std::string receiverName, UIFlag preID)
@@ -90,8 +93,10 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
 {
     const Row<Item_t_present> present = cell.Present();
     const bool isLove = present->f_Type == kLovePresent;
+    const bool isHeld = ClientItem::Singleton().GetItemAllCount(present->f_ItemID) > 0;
     if (Refused({{isLove && (Relation::Single() || Relation::CoupleId() != m_content.ReceiverId),
-            "您与对方非情侣关系，不可赠送情缘礼物。"}}))
+                     "您与对方非情侣关系，不可赠送情缘礼物。"},
+            {!isHeld && !CanBuy(*present), "此道具不是商品"}}))
         return;
     const auto onPresent = [&cell, present, isLove](i32 code, u32 count) {
         if (code != 0)
@@ -100,7 +105,6 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
         if (isLove)
             TellText(Format(Localization::Get("成功增加情缘值{0}点。"), present->f_LoveValue * count), Tell::Tip);
     };
-    const bool isHeld = ClientItem::Singleton().GetItemAllCount(present->f_ItemID) > 0;
     UIManager::Open(isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,
         {.data = UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, m_shown(onPresent)},
             .previous = UIFlag::ui_present_gift,

@@ -31,13 +31,13 @@ void BabyGoodsCell::ResetSelf()
     const u32 count = ClientItem::Singleton().GetItemAllCount(m_itemId);
     u32 price = 0;
     std::string_view currency;
-    GameHelper::TryGetPrice(m_itemId, price, currency);
+    const bool isSold = GameHelper::TryGetPrice(m_itemId, price, currency);
     m_priceIcon->SetSprite(currency);
     m_labelPrice->SetText(std::to_string(price));
     m_labelCount->SetText(Format("x{0}", count));
     m_labelCount->Object().SetActive(count > 0);
     m_btnUse->SetActive(count > 0);
-    m_btnBuy->SetActive(count == 0);
+    m_btnBuy->SetActive(count == 0 && isSold);
     m_spriteBG->SetSprite(count > 0 ? ItemBG_Own : ItemBG_NotOwn);
 }
 

@@ -1,6 +1,7 @@
 #include "client/pets/spirits/windows/UI_SpiritFeedWnd.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
@@ -38,7 +39,7 @@ void UI_Cell_FeedItem::Show(u32 itemID, UI_SpiritFeedWnd& feedWnd)
     lblCount->SetText(std::to_string(count));
     lblCount->Object().SetActive(count > 0);
     btnUse->Object().SetActive(count > 0);
-    btnBuy->Object().SetActive(count == 0);
+    btnBuy->Object().SetActive(count == 0 && ClientMall::Singleton().GetOffer(itemID));
     btnUse->OnClick(m_life([&feedWnd, itemID] { feedWnd.UseFood(itemID); }));
     btnBuy->OnClick(m_life([&feedWnd, itemID] { feedWnd.BuyFood(itemID); }));
 }
