@@ -17,6 +17,7 @@ namespace {
 
 constexpr const char* kKeys[] = {"Left", "Right", "Up", "Down", "Space", "W", "A", "S", "D", "F", "J", "K", "Q", "P", "L"};
 constexpr int kPatientFrames = 90; // So long it waits for a mask before it goes on.
+constexpr int kHoldFrames = 60; // The guide's longest held note takes no more.
 constexpr int kMostStepsHome = 1500; // They outlast the longest song.
 
 std::string WithoutDigits(std::string path)
@@ -69,9 +70,13 @@ void Monkey::Use(const Target& target)
 {
     const std::size_t kind = m_dice.Below(16);
     m_note(Format("{0} {1}", kind == 0 ? "hold" : kind == 1 ? "drag" : kind == 2 ? "tap twice" : "tap", target.m_path));
-    if (kind == 1)
-        return Stroke(target.m_place, AnyPlace(), 8);
-    Stroke(target.m_place, target.m_place, kind == 0 ? 40 : 1);
+    if (kind == 1) {
+        Vec2 to = AnyPlace();
+        if (m_dice.OneIn(2))
+            to.y = target.m_place.y; // Some notes and lists take no slanted way.
+        return Stroke(target.m_place, to, 8);
+    }
+    Stroke(target.m_place, target.m_place, kind == 0 ? kHoldFrames : 1);
     if (kind == 2)
         Stroke(target.m_place, target.m_place, 1);
     if (UIKeyboard::Target()) {
@@ -103,8 +108,8 @@ void Monkey::Step()
         const Target &first = Choose(targets, 1), &second = Choose(targets, 1);
         m_note(Format("tap {0} and {1} at once", first.m_path, second.m_path));
         Tour::Press(second.m_place, 1);
+        Stroke(first.m_place, first.m_place, 1);
         Tour::Release(second.m_place, 1);
-        Stroke(first.m_place, first.m_place, 0);
     } else if (kind < 7 || targets.empty()) {
         const Vec2 from = AnyPlace(), to = m_dice.OneIn(2) ? from : AnyPlace();
         m_note(Format("stroke from {0},{1} to {2},{3}", from.x, from.y, to.x, to.y));

@@ -127,14 +127,14 @@ private:
         Expect(who, !shadow || shadow->ActiveSelf() == traits.m_hasShadow, "his shadow is wrong");
     }
 
-    /// While the stick is in reach, nothing covers the other controls.
+    /// While the stick is in reach, only the action cards cover other controls.
     void CheckControls(const RoomPlayer& self)
     {
         const SceneObject* stick = Control(UIFlag::ui_joy_stick, "stick");
         const Activity activity = m_room.Doings().Of(self);
         const bool needsControl = std::ranges::count(kWaysBack, activity, [](const auto& way) { return way.m_activity; }) > 0;
         const bool endsByItself = activity == Prop && !self.IsSitDownIng();
-        if (!stick || !IsInReach(*stick))
+        if (!stick || !IsInReach(*stick) || Modules::UI::UIManager::IsUIShowing(UIFlag::ui_actioncard))
             return;
         Expect(self, !needsControl || endsByItself || WayBack(), "no control ends it");
         const bool isFree = activity == Walk || activity == Ride || activity == Hover || activity == Swim || activity == Pool;
