@@ -158,9 +158,8 @@ void UI_Message_TipsWnd::OnCreateWeddingRoom()
         if (!Relation::Single()) // They may have parted while she was busy.
             UIManager::Open(UIFlag::ui_marry_create_tips);
     };
-    constexpr u32 kGarden = 1; // The call leads to the newest one, so it comes once, however many he opens meanwhile.
     Invitations& queue = Invitations::Singleton();
-    queue.Ask({Invitations::Kind::News, {}, queue.m_lasting(show), kGarden});
+    queue.Ask({Invitations::Kind::WeddingCall, {}, queue.m_lasting(show)});
 }
 
 } // namespace Modules::UI

@@ -3,16 +3,20 @@
 #include "client/app/messages/UI_LoadingWnd.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/Occupied.h"
+#include "client/core/helpers/Unasked.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/net/CClientCore.h"
+#include "client/role/others/ClientProfiles.h"
 #include "client/role/others/Friends.h"
+#include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/settings/Setting.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
+#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
@@ -47,6 +51,21 @@ bool IsFreeToRead()
            });
 }
 
+/// Asks the server, because what is known may be a minute old. Without an answer it is taken for true.
+Task<bool> IsAtWedding(u32 role)
+{
+    ClientProfiles& profiles = ClientProfiles::Singleton();
+    profiles.ClearOtherPlayerInfoCache(role);
+    {
+        const Unasked unasked;
+        profiles.GetOtherPlayerInfoAsync(role);
+    }
+    const double limit = Clock::UnscaledTime() + Modules::UI::TimedRequest::kPatience;
+    co_await Until([&] { return profiles.GetOtherPlayerInfo(role) || Clock::UnscaledTime() > limit; });
+    const Shared<OtherPlayerInfo> profile = profiles.GetOtherPlayerInfo(role);
+    co_return !profile || profile->RoomType() == static_cast<u8>(CreateRoomType::MarryRoom);
+}
+
 } // namespace
 
 bool Invitations::CanBeInvited() { return !AppInterface::GetDanceModule().DanceLogic() && !NoviceGuide::IsRunning(); }
@@ -76,6 +95,27 @@ bool Invitations::IsOver(const Waiting& question) const
 bool Invitations::MayShow(const Waiting& question) const
 {
     return question.m_kind != Kind::WeddingLetter || (IsFreeToRead() && !IsTurnedDown(question.m_askers));
+}
+
+/// Whoever goes to a wedding leaves her own room, so what has waited is dropped if nobody holds the wedding any more.
+Task<> Invitations::LookForHosts(Question question)
+{
+    Askers hosts = question.m_askers;
+    if (question.m_kind == Kind::WeddingCall)
+        hosts.push_back(ClientCouple::Singleton().CoupleId());
+    std::erase(hosts, 0u);
+    bool isHeld = hosts.empty(); // A letter may name nobody.
+    for (const u32 host : hosts)
+        if (!isHeld)
+            isHeld = co_await IsAtWedding(host);
+    const auto same = std::ranges::find_if(
+        m_waiting, [&](const Waiting& one) { return one.m_kind == question.m_kind && one.m_askers == question.m_askers; });
+    if (same == m_waiting.end())
+        co_return;
+    if (isHeld)
+        same->m_since = Clock::UnscaledTime();
+    else
+        m_waiting.erase(same);
 }
 
 void Invitations::TurnDown(const Askers& askers)
@@ -157,6 +197,12 @@ void Invitations::Update()
     const auto next = std::ranges::find_if(m_waiting, [this](const Waiting& one) { return MayShow(one); });
     if (next == m_waiting.end())
         return;
+    const bool isWedding = next->m_kind == Kind::WeddingLetter || next->m_kind == Kind::WeddingCall;
+    if (isWedding && now - next->m_since > kSecondsToLeave) {
+        if (!m_looking.IsRunning())
+            m_looking = m_lasting.Run(LookForHosts(*next));
+        return;
+    }
     m_shown = *next;
     m_waiting.erase(next);
     const Callback<> show = m_shown->m_show;
@@ -191,6 +237,7 @@ void Invitations::EndShown()
 void Invitations::ForgetRole()
 {
     MakeWay(); // Nobody else reads what is open.
+    m_looking.Stop();
     m_reader = 0;
     m_shown.reset();
     m_waiting.clear();

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
+#include "engine/base/Task.h"
 
 enum class UIFlag : int;
 
@@ -20,6 +21,7 @@ public:
         Card,
         Friendship, // It stands until it is answered.
         WeddingLetter, // It waits until the player can read it, and that minute is over. The blocked may send it too.
+        WeddingCall, // From the partner, who has opened the garden for their own.
         News, // There is nothing to refuse.
     };
 
@@ -64,6 +66,7 @@ private:
     bool IsTurnedDown(const Askers& askers) const;
     bool IsOver(const Waiting& question) const;
     bool MayShow(const Waiting& question) const;
+    Task<> LookForHosts(Question question);
     void MakeWay() const;
     void EndShown();
     void KeepUnread();
@@ -71,6 +74,7 @@ private:
     u32 m_reader = 0; // The role that has been told what was still unread when the game ended.
     std::string m_kept; // What the device keeps for that role.
     std::vector<Waiting> m_waiting;
+    TaskHandle m_looking; // Whether a wedding still has its hosts.
     std::optional<Question> m_shown; // It may have closed since the last frame.
     u32 m_box = 0; // The message box that was the last when it was shown, which may be the question's own.
     double m_lastTaken = -1e9; // Until then the player was Occupied, or something on the screen wanted an answer.

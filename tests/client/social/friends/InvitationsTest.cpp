@@ -40,6 +40,20 @@ namespace {
 
 constexpr u32 kHighFive = 14;
 
+/// This resident waits at his wedding.
+void HoldWedding(InGame& game, World::Player& host)
+{
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    for (std::size_t other = 6; !couples.PartnerOf(host); ++other)
+        if (!couples.PartnerOf(game.Resident(other)))
+            couples.Join(host, game.Resident(other));
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.Leave(host);
+    World::GameRoom& garden = rooms.Open(ERoomType::MarryRoom, 501, "Our day");
+    garden.m_couple = {{host.Id(), host.Name()}};
+    rooms.Join(garden, host);
+}
+
 void InviteToRoom(InGame& game, World::Player& asker, ERoomType type, u32 room = 0)
 {
     GameMsg_S2C_NotifyInvitee invitation;
@@ -203,6 +217,7 @@ TEST_CASE("whoever has been told no covers the screen no more for a minute, but 
     sayNo(lover); // Her first no was for a stranger.
     sayNo(lover);
     sayNo(asker);
+    HoldWedding(game, asker);
     InviteToRoom(game, asker, ERoomType::MarryRoom); // It waits for the end of the minute.
     for (const Asking& asking : kAskings) {
         CAPTURE(asking.m_place);
@@ -243,6 +258,7 @@ TEST_CASE("a wedding letter, news and a request for friendship outlast lost link
     SUBCASE("She reads the first") { isBeingRead = true; }
     if (!isBeingRead)
         game.Open(UIFlag::ui_mall);
+    HoldWedding(game, game.Resident(1));
     InviteToRoom(game, game.Resident(1), ERoomType::MarryRoom);
     if (isBeingRead)
         game.UntilShown(UIFlag::ui_marry_letter);
@@ -316,6 +332,7 @@ TEST_CASE("who asks for the friendship waits for the end of the song at the drum
     game.Find("ui_dance_taiko/btnClose");
     GivePresent(game, game.Resident(1), game.Me());
     AskForFriendship(game, game.Resident(5));
+    HoldWedding(game, *game.GetWorld().Get<World::Couples>().PartnerOf(game.Me()));
     GameMsg_S2C_NotifyCreateWeddingRoom chapel;
     chapel.m_nRoomID = 77;
     game.Push(chapel);
@@ -523,7 +540,11 @@ TEST_CASE("what she is reading when the host starts the round comes again after 
     InGame game("new");
     std::string place = "ui_marry_letter";
     World::HostRoom(game, 1);
-    SUBCASE("a letter") { InviteToRoom(game, game.Resident(1), ERoomType::MarryRoom, 5); }
+    SUBCASE("a letter")
+    {
+        HoldWedding(game, game.Resident(1));
+        InviteToRoom(game, game.Resident(1), ERoomType::MarryRoom, 5);
+    }
     SUBCASE("news")
     {
         place = "UI_MessageBox/m_BtnOnlyOK";

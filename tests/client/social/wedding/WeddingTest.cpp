@@ -224,16 +224,24 @@ TEST_CASE("whoever has lost the link or dances when the partner opens the garden
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
 
-TEST_CASE("whoever was busy when the partner opened the garden is not called there if he has left her since")
+TEST_CASE("whoever was busy when the partner opened the garden is not called there if he has left it or her since")
 {
     InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
     World::Player& he = PartnerWithRing(game);
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
     OpenGardenFor(he);
-    REQUIRE(he.Ask(GameMsg_C2S_CoupleSeparateRequest(game.Me().Id())));
-    game.Frames(3);
+    bool isOver = false;
+    SUBCASE("The garden") { game.GetWorld().Get<World::Rooms>().Leave(he); }
+    SUBCASE("Her")
+    {
+        isOver = true;
+        REQUIRE(he.Ask(GameMsg_C2S_CoupleSeparateRequest(game.Me().Id())));
+    }
+    game.Wait(2.5);
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
-    game.Read("broken up with you");
+    if (isOver)
+        game.Read("broken up with you");
+    game.Wait(4);
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
 
