@@ -23,7 +23,8 @@ void BeatSync::Begin(const DanceAnim::DanceAnimData& timing, float bpm, float el
     for (std::size_t i = 0; i < keys; ++i)
         reach(timing.KeyBeatFrames[i].Beat, timing.KeyBeatFrames[i].Frame,
             early * static_cast<float>(keys - 1 - i) / static_cast<float>(keys));
-    reach(timing.BeatCount, timing.FrameCount, 0);
+    if (timing.BeatCount != 0) // Otherwise it plays at its own speed.
+        reach(timing.BeatCount, timing.FrameCount, 0);
 }
 
 void BeatSync::Place(AnimationState& clip, float elapsed) const

@@ -20,6 +20,7 @@ TEST_CASE("a dance clip is sought and sped so that its key frames meet their bea
              {"early, without key beats", plain, 120, -0.5f, 0, 60 / 4.5f / 30},
              {"late, without key beats", plain, 120, 1, 15, 0.5f},
              {"no beats", {"", 0, 60, {}}, 120, 1, 30, 1},
+             {"early, without beats", {"", 0, 60, {}}, 120, -0.15f, 0, 1},
              {"no tempo", keyed, 0, 1, 30, 1},
              {"keys on beat 0 and twice on one beat", {"", 8, 120, {{0, 0}, {4, 40}, {4, 50}}}, 120, 3, 80, 80.0f / 2 / 30},
          }) {
