@@ -67,7 +67,8 @@ public:
     u32 Level() const { return m_starAvenue.m_nLevel; } // It is 0 until the server has told the state.
     u32 Light() const { return m_starAvenue.m_nLight; } // The recharge id that opened the VIP track, or 0.
     u8 CurrBuyLevel() const { return m_starAvenue.m_nBuyLevelTimes; }
-    const std::vector<u8>& NormalRecord() const { return m_starAvenue.m_setNormalRecord; } // Level 0 is always among them.
+    /// The levels whose rewards were taken. Level 0 is among them once the server has told the state.
+    const std::vector<u8>& NormalRecord() const { return m_starAvenue.m_setNormalRecord; }
     const std::vector<u8>& RedRecord() const { return m_starAvenue.m_setRedRecord; }
     u32 MyRank() const { return m_nMyRank; } // It is 0 for a player without a rank.
     u32 GetFirstRoleID() const;
