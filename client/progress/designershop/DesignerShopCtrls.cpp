@@ -132,6 +132,7 @@ void UI_DesignerShopBuyCtrl::Awake()
     OnClick(m_btnSex->Object(), m_life([this] {
         SetCurrentSex(m_curSex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy);
         Reset();
+        m_listGoodsObj.ScrollToStart();
     }));
 }
 
