@@ -94,7 +94,8 @@ void UI_QVAdsSlotMachine::ShowTimes()
 
 void UI_QVAdsSlotMachine::OnClickBtnGO()
 {
-    ClientQVNewFunc::ShowSlotMatchineAds({m_shown, this, &UI_QVAdsSlotMachine::OnFilmShown});
+    if (!m_lines[2].IsRolling()) // After a page no mask covers the button.
+        ClientQVNewFunc::ShowSlotMatchineAds({m_shown, this, &UI_QVAdsSlotMachine::OnFilmShown});
 }
 
 void UI_QVAdsSlotMachine::OnFilmShown(AdvertisementResult result)

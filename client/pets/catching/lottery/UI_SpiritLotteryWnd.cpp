@@ -33,7 +33,11 @@ void UI_SpiritLotteryWnd::InitWndOnAwake()
 {
     QVNormalWnd::InitWndOnAwake();
     btnClose->OnClick({this, &UI_SpiritLotteryWnd::Close});
-    btnGo->OnClick({this, &UI_SpiritLotteryWnd::OnClickBtnGO});
+    btnGo->OnClick(m_life([this] {
+        const auto isRolling = [](const Ref<UI_LotteryLine>& line) { return line->IsRolling(); };
+        if (std::ranges::none_of(lines, isRolling)) // After a page no mask covers the button.
+            OnClickBtnGO();
+    }));
     btnRule->OnClick({this, &UI_SpiritLotteryWnd::OnClickBtnRule});
     for (const Ref<UI_LotteryLine>& line : lines)
         line->onRollingFinish = {this, &UI_SpiritLotteryWnd::OnRollingFinish};

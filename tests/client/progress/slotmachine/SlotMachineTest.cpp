@@ -49,7 +49,7 @@ TEST_CASE("the machine wakes by itself when its break is over")
     game.Find("ui_qv_ads_slot_machine/m_btnGo");
 }
 
-TEST_CASE("a page that comes up while the reels turn leaves the screen usable")
+TEST_CASE("a page that comes up while the reels turn leaves the screen usable, and no other spin begins after it")
 {
     InGame game("new");
     DesktopAdvertisements::Install();
@@ -59,4 +59,7 @@ TEST_CASE("a page that comes up while the reels turn leaves the screen usable")
     game.Wait(0.5);
     game.Open(UIFlag::ui_task);
     game.Touch("ui_task/gobackBtn");
+    game.Touch("ui_qv_ads_slot_machine/m_btnGo");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(game.Sent<GameMsg_C2S_UseQVSlotMachine>().size() == 1);
 }
