@@ -313,6 +313,7 @@ void UI_LoverDiaryWritingWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::OnCoupleDiaryTipsRes, {m_shown, this, &UI_LoverDiaryWritingWnd::OnTipsAnswered});
     Messenger::AddListener(ClientCouple::str_CouplePublishRes, {m_shown, this, &UI_LoverDiaryWritingWnd::OnPublished});
+    Messenger::AddListener(ClientCouple::str_DiaryChanged, {m_shown, this, &UI_LoverDiaryWritingWnd::ShowLeftCount});
     Messenger::AddListener(OnNewDay, {m_shown, this, &UI_LoverDiaryWritingWnd::ShowLeftCount});
 }
 

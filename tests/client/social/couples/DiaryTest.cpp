@@ -5,6 +5,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/diary/LoverDiaryWindows.h"
 #include "tests/InGame.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/data/DataServer.h"
 
 TEST_CASE("the diary checks in once a day, and takes an entry in two steps")
@@ -117,4 +118,16 @@ TEST_CASE("a diary whose next page does not come can be left, and asks again whe
     game.Read("Our first dance. I forgot every step and you only laughed."); // The oldest entry.
     game.Touch("ui_lover_diary/m_btnClose");
     game.UntilGone("ui_lover_diary");
+}
+
+TEST_CASE("what the partner writes counts for both, and whoever is writing sees so at once")
+{
+    InGame game("rich");
+    Modules::UI::UI_LoverDiaryWnd::CreateOwn();
+    game.Touch("ui_lover_diary/m_btnWrite");
+    game.Find("ui_lover_diary_writing/btnOK");
+    CHECK(game.TextOf("ui_lover_diary_writing/m_labelLeftCount") == "3");
+    REQUIRE(game.GetWorld().Get<World::Couples>().PartnerOf(game.Me())->Ask(GameMsg_C2S_CoupleDiary_Publish()));
+    game.Frames(3);
+    CHECK(game.TextOf("ui_lover_diary_writing/m_labelLeftCount") == "2");
 }

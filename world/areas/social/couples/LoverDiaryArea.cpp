@@ -37,6 +37,7 @@ public:
         GameMsg_S2C_CoupleDiary_PublishRes reply;
         reply.m_nPublishCount = ++couple->m_published;
         player.State<Allowance>().m_entries++;
+        Get<Couples>().SendDay(*Get<Couples>().PartnerOf(player)); // The two share what the day allows.
         return reply;
     }
 
