@@ -64,7 +64,6 @@ void ClientIdol::SetWayBack(UIFlag window)
 /// The server tells everything anew, except for what the player has seen.
 void ClientIdol::ClearData()
 {
-    TellEndOfGroup(); // The link is lost, and the server does not tell it again.
     const bool hasSeenSignUp = isEnterSignUpWnd;
     static_cast<IdolState&>(*this) = {};
     isEnterSignUpWnd = hasSeenSignUp;
@@ -156,12 +155,7 @@ void ClientIdol::NotifyDismiss()
     if (!m_groupInfo)
         return;
     m_isGroupDismiss = true;
-    if (IsDancing())
-        return;
-    const CreateRoomType room = ClientRoom::Singleton().CurrRoomInfo().roomType;
-    if (room != CreateRoomType::IdolNoticeRoom && room != CreateRoomType::IdolRoadWaitRoom)
-        TellEndOfGroup();
-    Messenger::Broadcast(msg_idolBeRemovedGroup);
+    EndGroup("IdolGroupBeDismissed");
 }
 
 void ClientIdol::NotifyMemberIn(const GameMsg_S2C_Idol_NotifyMemberIn& msg)
@@ -188,11 +182,7 @@ void ClientIdol::NotifyMemberOut(const GameMsg_S2C_Idol_NotifyMemberOut& msg)
     if (m_isQuitGroup)
         return;
     m_isBeRemovedGroup = true;
-    if (IsDancing())
-        return;
-    if (!RoomCommonDef::IsIdolRoom(ClientRoom::Singleton().CurrRoomInfo().roomType))
-        TellEndOfGroup();
-    Messenger::Broadcast(msg_idolBeRemovedGroup);
+    EndGroup("IdolBeRemovedGroup");
 }
 
 void ClientIdol::SyncGroupInfo(const GameMsg_S2C_Idol_SyncGroupInfo& msg)
@@ -225,12 +215,21 @@ void ClientIdol::SyncRoleInfo(const GameMsg_S2C_Idol_SyncRoleInfo& msg)
         SendMsgGetCompeteMessage();
 }
 
-void ClientIdol::TellEndOfGroup()
+/// The news waits for the end of a song by itself. A round and an idol room need the group's record until she is in the city.
+void ClientIdol::EndGroup(std::string_view news)
 {
-    if (!m_groupInfo || !(m_isGroupDismiss || m_isBeRemovedGroup))
+    TellNews(news, m_groupInfo->groupName);
+    if (IsDancing())
         return;
-    TellNews(m_isGroupDismiss ? "IdolGroupBeDismissed" : "IdolBeRemovedGroup", m_groupInfo->groupName);
-    ClearGroupMessage();
+    if (!RoomCommonDef::IsIdolRoom(ClientRoom::Singleton().CurrRoomInfo().roomType))
+        ClearGroupMessage();
+    Messenger::Broadcast(msg_idolBeRemovedGroup);
+}
+
+void ClientIdol::ForgetEndedGroup()
+{
+    if (m_isGroupDismiss || m_isBeRemovedGroup)
+        ClearGroupMessage();
 }
 
 void ClientIdol::ClearGroupMessage()

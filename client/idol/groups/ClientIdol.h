@@ -55,7 +55,7 @@ struct IdolState {
     OrderedMap<u32, Shared<IdolCombinationData>> dicOtherPlayerData; // How the members on a 3D stage look, by role id.
     bool m_isQuitGroup = false; // The player's own request to leave is on its way.
     bool m_isBeJoinedApplyGroup = false; // An application was accepted, and the group's record has not come yet.
-    bool m_isBeRemovedGroup = false, m_isGroupDismiss = false; // It happened in a round or in an idol room, which tells it later.
+    bool m_isBeRemovedGroup = false, m_isGroupDismiss = false; // A round or an idol room shows the group until it has ended.
     bool isIncludeMineWithGetGroup = true; // The next list of groups contains the player's own.
 
     bool isOtherSceneToIdolScene = false, isOtherSceneToIdolRoad = false; // After a dance the player returns there.
@@ -194,7 +194,7 @@ public:
     static void SendMsgChangeGroupLogo(bool isCustom); // It has no answer.
 
     void ClearGroupMessage(); // After the player has left the group.
-    void TellEndOfGroup(); // If others have ended it for the player, and she has not heard of it yet.
+    void ForgetEndedGroup(); // In the city, if others have ended it for the player in a round or an idol room.
     /// Remembers the group's window or that of the idol road, which opens when the player is back in the city, or neither.
     void SetWayBack(UIFlag window);
 
@@ -296,6 +296,7 @@ private:
     void NotifyDismiss();
     void NotifyMemberIn(const GameMsg_S2C_Idol_NotifyMemberIn& msg);
     void NotifyMemberOut(const GameMsg_S2C_Idol_NotifyMemberOut& msg);
+    void EndGroup(std::string_view news);
     void SyncGroupInfo(const GameMsg_S2C_Idol_SyncGroupInfo& msg);
     void SyncRoleInfo(const GameMsg_S2C_Idol_SyncRoleInfo& msg);
     void AddOwnLook();

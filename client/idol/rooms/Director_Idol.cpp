@@ -109,7 +109,7 @@ void Director_Idol::OnClose()
 void ReturnToIdols()
 {
     ClientIdol& idol = ClientIdol::Singleton();
-    idol.TellEndOfGroup();
+    idol.ForgetEndedGroup();
     const bool isExpected = idol.isOtherSceneToIdolScene || idol.isOtherSceneToIdolRoad;
     const UIFlag window = idol.isOtherSceneToIdolScene ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road;
     idol.SetWayBack(UIFlag::none);

@@ -188,15 +188,16 @@ TEST_CASE("the festival's exchanges count what the player owns when he comes bac
     CHECK(game.TextOf(owned) == Format("{0}/20", game.Me().Count(kSouvenir)));
 }
 
-TEST_CASE("who has lost the group during a dance is told in the city")
+TEST_CASE("who has lost the group during a dance is not led back to it")
 {
     InGame game("rich");
     ClientIdol& idol = ClientIdol::Singleton();
     idol.isOtherSceneToIdolScene = true;
     idol.m_isBeRemovedGroup = true;
     Quovella::ReturnToIdols();
-    game.Touch("UI_MessageBox/m_BtnOnlyOK");
     CHECK(!idol.IsHadGroup());
+    game.Wait(1);
+    CHECK_FALSE(InGame::Sees("ui_idol_combination"));
 }
 
 TEST_CASE("a song of the election that cannot be loaded ends on the server too")

@@ -228,7 +228,7 @@ TEST_CASE("an empty throne says why, and closing it leads back to the group")
     game.UntilShown(UIFlag::ui_idol_combination);
 }
 
-TEST_CASE("who is removed from the group during a song hears so afterwards, also if her link is lost meanwhile")
+TEST_CASE("who is removed from the group during a song hears so afterwards, also if her link is lost or the game ends meanwhile")
 {
     InGame game("rich");
     World::HostRoom(game, 1);
@@ -237,8 +237,17 @@ TEST_CASE("who is removed from the group during a song hears so afterwards, also
     GameMsg_S2C_Idol_NotifyMemberOut removed;
     removed.roleId = game.Me().Id();
     game.Push(removed);
-    game.Reconnect();
+    SUBCASE("The link") { game.Reconnect(); }
+    SUBCASE("The game") { game.Restart("rich"); }
+    SUBCASE("Neither")
+    {
+        World::UntilSettlement(game);
+        World::LeaveSettlement(game);
+    }
     game.Read("You're no longer a member of Stardust.");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Wait(4);
+    CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOnlyOK")); // Once is enough.
 }
 
 TEST_CASE("who is removed from the group while waiting for its round hears so in the city")
