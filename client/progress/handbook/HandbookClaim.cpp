@@ -1,7 +1,6 @@
 #include "client/progress/handbook/HandbookClaim.h"
 
 #include "client/progress/handbook/ClientHandbook.h"
-#include "client/role/record/OwnSex.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/UILists.h"
 
@@ -27,7 +26,7 @@ void HandbookClaim::Show(const Row<Collection::Entry>& entry)
     HasGet->SetActive(isClaimed);
     BtnGet->Object().SetActive(!isClaimed);
     BtnGet->SetOn(Collection::CanClaim(*entry));
-    Price->SetText(Collection::CoinsOf(*entry, OwnSex()));
+    Price->SetText(Collection::CoinsOf(*entry, Collection::SexFor(*entry)));
 }
 
 void HandbookClaim::OnClaimed(u32 handbookID)
@@ -35,7 +34,7 @@ void HandbookClaim::OnClaimed(u32 handbookID)
     if (!m_entry || m_entry->f_IllustratedHandbookID != handbookID)
         return;
     Show(m_entry);
-    const u32 coins = ParseOrZero<u32>(Collection::CoinsOf(*m_entry, OwnSex()));
+    const u32 coins = ParseOrZero<u32>(Collection::CoinsOf(*m_entry, Collection::SexFor(*m_entry)));
     UI_ItemRewardWnd::Create({{Collection::CoinItem(), coins, -1}});
     m_onClaimed();
 }

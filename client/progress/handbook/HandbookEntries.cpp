@@ -3,6 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/pets/babies/views/ChildSex.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/progress/handbook/ClientHandbook.h"
 #include "client/role/bag/ClientItem.h"
@@ -46,6 +47,16 @@ const std::vector<u32>& PiecesOf(const Entry& entry, Sex_Type sex)
     return sex == Sex_Type::Boy ? entry.MaleComposeIDList() : entry.FeMaleComposeIDList();
 }
 
+Sex_Type SexFor(const Entry& entry, Sex_Type own, std::optional<Sex_Type> baby)
+{
+    if (!IsForBabies(entry.f_Type))
+        return own;
+    const Sex_Type sex = baby.value_or(own);
+    return !entry.PieceNumbers(sex).empty() ? sex : BySex(sex, Sex_Type::Girl, Sex_Type::Boy);
+}
+
+Sex_Type SexFor(const Entry& entry) { return SexFor(entry, OwnSex(), OwnBabySex()); }
+
 std::string SourceOf(const Entry& entry) { return Localization::Get(entry.f_ProvenanceDescription, false); }
 
 /// Some entries list all stages of their spirit; the last one is theirs.
@@ -84,7 +95,7 @@ bool Collector::CanClaim(const Entry& entry) const
 Progress ProgressOf(const Entry& entry, Sex_Type sex) { return Self(sex).ProgressOf(entry); }
 bool IsClaimed(const Entry& entry) { return Self(OwnSex()).HasClaimed(entry); }
 bool IsLaterClaimed(const Entry& entry) { return Self(OwnSex()).HasClaimedLater(entry); }
-bool CanClaim(const Entry& entry) { return Self(OwnSex()).CanClaim(entry); }
+bool CanClaim(const Entry& entry) { return Self(SexFor(entry)).CanClaim(entry); }
 
 std::string CollectedText(const Entry& entry, Sex_Type sex)
 {

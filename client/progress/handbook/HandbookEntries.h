@@ -15,6 +15,10 @@ u32 CoinItem(); // The currency that entries pay and the handbook's shop takes.
 std::string NameOf(const Entry& entry, Sex_Type sex);
 const std::vector<u32>& PiecesOf(const Entry& entry, Sex_Type sex);
 Cell CoinsOf(const Entry& entry, Sex_Type sex);
+/// The sex whose pieces are collected for an entry's coins: the player's own, but for babies' clothes that of the first baby, or
+/// the only one for which there are some.
+Sex_Type SexFor(const Entry& entry, Sex_Type own, std::optional<Sex_Type> baby);
+Sex_Type SexFor(const Entry& entry); // For the own player.
 u32 SpiritOf(const Entry& entry);
 std::string SourceOf(const Entry& entry); // Where it can be had. Tables hold the text itself or its key.
 

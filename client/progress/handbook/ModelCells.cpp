@@ -108,17 +108,16 @@ void UI_Cell_ModelSpirit::InitUI(const Row<Collection::Entry>& entry)
 
 void UI_Cell_ModelChild::Awake()
 {
-    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*m_config, OwnSex())); }));
+    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*m_config, m_sex)); }));
 }
 
 void UI_Cell_ModelChild::InitUI(const Row<Collection::Entry>& entry, Sex_Type sex)
 {
-    if (Collection::PiecesOf(*entry, sex).empty()) // It is for the others only.
-        sex = sex == Sex_Type::Girl ? Sex_Type::Boy : Sex_Type::Girl;
     m_config = entry;
+    m_sex = sex;
     Icon->SetSprite(GetIconNameById(entry->f_ItemLevel));
     Name->SetText(Collection::NameOf(*entry, sex));
-    Tip->SetText(Collection::CollectedText(*entry, OwnSex()));
+    Tip->SetText(Collection::CollectedText(*entry, sex));
     GetParent->Show(entry);
     babyTextureCtrl->Clean();
     babyTextureCtrl->CreateBabyRenderer();
@@ -136,7 +135,7 @@ void HandbookSlot::Show(const Row<Collection::Entry>& entry)
     if (isSpirit)
         m_spiritCell->InitUI(entry);
     else if (isForBabies)
-        m_childCell->InitUI(entry, ChildSex());
+        m_childCell->InitUI(entry, Collection::SexFor(*entry, OwnSex(), ChildSex()));
     else
         m_playerCell->InitUI(entry, OwnSex());
 }

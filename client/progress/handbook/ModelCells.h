@@ -71,6 +71,7 @@ public:
 
 private:
     Row<Collection::Entry> m_config;
+    Sex_Type m_sex{};
 };
 
 /// The place of one entry. It has a cell for each kind.

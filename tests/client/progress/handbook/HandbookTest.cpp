@@ -56,6 +56,21 @@ TEST_CASE("an entry that has no pieces for the player's sex counts for an award,
     CHECK(game.Me().Count(eConsumeItemType::IllustrationCion) == coins + 100);
 }
 
+TEST_CASE("what babies wear is collected for the sex of the first baby, unless it is for the other one only")
+{
+    using enum Sex_Type;
+    Game game;
+    Collection::Entry suit, cap, boysCap;
+    suit.f_MaleComposeID = cap.f_MaleComposeID = boysCap.f_MaleComposeID = "1";
+    suit.f_FemaleComposeID = cap.f_FemaleComposeID = "2";
+    boysCap.f_FemaleComposeID = "0";
+    cap.f_Type = boysCap.f_Type = HandBookType::BabyHead;
+    CHECK(Collection::SexFor(suit, Boy, Girl) == Boy);
+    CHECK(Collection::SexFor(cap, Boy, Girl) == Girl);
+    CHECK(Collection::SexFor(cap, Boy, {}) == Boy);
+    CHECK(Collection::SexFor(boysCap, Girl, Girl) == Boy);
+}
+
 TEST_CASE("the red dot and the claim button know the same entries")
 {
     constexpr u32 kSecondSpirit = 102, kFirstEntry = 20;

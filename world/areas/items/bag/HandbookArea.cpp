@@ -1,3 +1,4 @@
+#include "client/pets/babies/views/ChildSex.h"
 #include "client/progress/handbook/HandbookEntries.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "world/DemoWorld.h"
@@ -37,19 +38,20 @@ public:
     GameMsg_S2C_Item_GetFinishHandbookRewardRes On(Player& player, const GameMsg_C2S_Item_GetFinishHandbookReward& request)
     {
         const Row<Item_t_Illustratedhandbook> entry = Table<Config_t_Illustratedhandbook>().GetConfig(request.m_nHandbookID);
-        const Collection::Collector collector = CollectorOf(player);
         Require(bool(entry));
+        const Sex_Type sex = SexFor(player, *entry);
+        const Collection::Collector collector = CollectorOf(player, sex);
         Require(!collector.HasClaimed(*entry), kAlreadyDone);
         Require(collector.CanClaim(*entry), kNotEnoughItems);
         player.State<Claims>().m_entries.push_back(request.m_nHandbookID);
-        player.Give(player.Sex() == Sex_Type::Boy ? entry->f_RewardMale : entry->f_RewardFemale);
+        player.Give(sex == Sex_Type::Boy ? entry->f_RewardMale : entry->f_RewardFemale);
         return {};
     }
 
     GameMsg_S2C_Item_GetHandBookAdditionalRes On(Player& player, const GameMsg_C2S_Item_GetHandBookAdditional& request)
     {
         const Row<Item_t_Illustratedhandbook> entry = Table<Config_t_Illustratedhandbook>().GetConfig(request.m_nHandBookID);
-        Require(entry && CollectorOf(player).HasClaimed(*entry), kNotEnoughItems); // The coins come first.
+        Require(entry && CollectorOf(player, player.Sex()).HasClaimed(*entry), kNotEnoughItems); // The coins come first.
         Claim(player.State<Claims>().m_badges, request.m_nHandBookID);
         player.Give(entry->f_ConstellationBadge);
         return {};
@@ -60,7 +62,7 @@ public:
         const auto activity = Table<Config_t_Illustratedhandbook_activity>().GetConfig(request.m_nHandBookActivityId);
         Require(bool(activity));
         const std::vector<u32> wanted = TableText::ParseUIntArray(activity->f_ComposeHandBookID);
-        const auto isComplete = [&, collector = CollectorOf(player)](u32 id) {
+        const auto isComplete = [&, collector = CollectorOf(player, player.Sex())](u32 id) {
             const Row<Item_t_Illustratedhandbook> entry = collector.m_book.GetConfig(id);
             return entry && collector.ProgressOf(*entry).IsComplete();
         };
@@ -95,14 +97,20 @@ private:
         claimed.push_back(id);
     }
 
-    Collection::Collector CollectorOf(Player& player) const
+    Sex_Type SexFor(const Player& player, const Item_t_Illustratedhandbook& entry) const
+    {
+        const BabyFamily* family = Get<Nursery>().Of(player);
+        return Collection::SexFor(entry, player.Sex(), family ? FirstSexOf(family->m_babies) : std::nullopt);
+    }
+
+    Collection::Collector CollectorOf(Player& player, Sex_Type sex) const
     {
         const auto has = [this, &player](HandBookType type, u32 piece) {
             if (type == HandBookType::Spirit)
                 return std::ranges::count(Spirits::Of(player), piece, &SpriteBase::m_nTypeID) != 0;
             return (Collection::IsForBabies(type) ? Get<Nursery>().CountPieces(player, piece) : player.Count(piece)) != 0;
         };
-        return {player.Sex(), has, player.State<Claims>().m_entries, Table<Config_t_Illustratedhandbook>()};
+        return {sex, has, player.State<Claims>().m_entries, Table<Config_t_Illustratedhandbook>()};
     }
 };
 AREA(HandbookArea)
