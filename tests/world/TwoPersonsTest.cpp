@@ -347,6 +347,9 @@ TEST_CASE("A new name reaches the partner, the friends, the group and the chat, 
     CHECK(ClientCouple::Singleton().CoupleName() == "Gus");
     CHECK(ClientFriend::Singleton().GetFriend(husband.Id())->m_Name == "Gus");
     CHECK(ClientDanceRegiment::Singleton().GetMember(husband.Id())->m_strName == "Gus");
+    Rename(game.Me(), "Gia");
+    game.Frames(3);
+    CHECK(ClientDanceRegiment::Singleton().GetMember(game.Me().Id())->m_strName == "Gia");
     game.GetWorld().MoveToLine(game.Me(), 2); // It sends everything anew.
     game.Frames(3);
     CHECK(ClientCouple::Singleton().CoupleName() == "Gus");

@@ -295,7 +295,7 @@ void DanceGroups::TellStanding(Player& player)
     update.m_playerBaseInfo = player.Info();
     update.m_bOnline = player.IsOnline();
     update.m_nOfflineTime = group->Find(player.Id())->m_lastSeen;
-    Tell(*group, update, &player);
+    Tell(*group, update);
 }
 
 /// The members of the first three groups get a box at the end of the week.
