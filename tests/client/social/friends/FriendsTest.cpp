@@ -2,6 +2,7 @@
 #include "client/core/UIFlag.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
@@ -103,15 +104,19 @@ TEST_CASE("an open window stops offering a friendship that has just begun")
     CHECK_FALSE(isOffered());
 }
 
-TEST_CASE("the list follows a friend who reaches a new level")
+TEST_CASE("the list follows a friend who reaches a new level or hides his badge")
 {
     InGame game("rich");
     World::Player& friendOfMine = game.Resident(1);
     const u16 before = friendOfMine.Level();
     friendOfMine.Give(eConsumeItemType::Exp, 100'000);
-    game.Wait(1);
     CHECK(friendOfMine.Level() > before);
-    CHECK(ClientFriend::Singleton().GetFriend(friendOfMine.Id())->m_Level == friendOfMine.Level());
+    const auto listed = [&] { return ClientFriend::Singleton().GetFriend(friendOfMine.Id()); };
+    game.Until(
+        "his level", [&] { return listed()->m_Level == friendOfMine.Level(); }, 2);
+    friendOfMine.Ask(GameMsg_C2S_SetHideVIP(true));
+    game.Until(
+        "no badge", [&] { return listed()->m_bHideVIP; }, 2);
 }
 
 TEST_CASE("several friends are removed through the picker")

@@ -4,6 +4,7 @@
 #include "client/protocol/player/RoleRecords.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/protocol/wire/WireArchive.h"
 #include "client/social/chat/ChatRecords.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Text.h"
@@ -61,9 +62,13 @@ public:
 
     void Step() override
     {
-        for (Player* player : Players())
-            if (const u16 told = std::exchange(m_levels[player->Id()], player->Level()); told != 0 && told != player->Level())
+        if (std::exchange(m_second, Now()) == Now())
+            return;
+        for (Player* player : Players()) {
+            const Bytes now = ToBytes(player->Info()), told = std::exchange(m_told[player->Id()], now);
+            if (!told.empty() && told != now)
                 TellFriends(*player);
+        }
     }
 
     GameMsg_S2C_FriendApplicationRes On(Player& player, const GameMsg_C2S_FriendApplication& request)
@@ -221,7 +226,8 @@ public:
 private:
     static constexpr std::size_t kMostFriends = 200;
 
-    std::map<u32, u16> m_levels; // By role: the level that the friends know.
+    std::map<u32, Bytes> m_told; // By role: the record that the friends have.
+    i64 m_second = 0;
 
     static FriendBook& Book(Player& player) { return player.State<FriendBook>(); }
 
