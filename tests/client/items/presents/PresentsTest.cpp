@@ -3,6 +3,7 @@
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/role/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/windows/UIManager.h"
@@ -49,6 +50,12 @@ TEST_CASE("a present leaves the bag and makes its receiver more popular")
     CHECK(game.Me().Count(kRoseItem) == 0);
     CHECK(kai.Role().m_nPopularity == popularity + 3);
     CHECK(game.Sees("ui_present_gift/m_grid1/0/m_btnBuy"));
+
+    const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo;
+    const u32 own = role->Popularity();
+    game.Wait(9); // He returns a rose.
+    CHECK(role->Wealth() == game.Me().Role().m_nWealth);
+    CHECK(role->Popularity() == own + 1);
 }
 
 TEST_CASE("love presents bring a couple closer by as much as the tip says")

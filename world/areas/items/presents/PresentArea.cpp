@@ -1,5 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/Area.h"
 #include "world/areas/player/record/Profile.h"
 #include "world/areas/social/couples/Couples.h"
@@ -44,7 +45,9 @@ public:
         Player& receiver = RequirePlayer(request.ReceiverID);
         Require(present && request.Count >= 1 && &receiver != &giver);
         giver.Take(present->f_ItemID, request.Count);
-        giver.Role().m_nWealth += present->f_WealthValue * request.Count;
+        GameMsg_S2C_RefreshAttrChange change;
+        change.wealth = giver.Role().m_nWealth += present->f_WealthValue * request.Count;
+        giver.Send(change);
         receiver.State<Tally>().m_counts[request.PresentID] += request.Count;
         AddPopularity(receiver, giver, present->f_PopularityValue * request.Count);
         receiver.Send(TallyOf(receiver));
@@ -86,7 +89,9 @@ private:
 
     void AddPopularity(Player& receiver, const Player& giver, u32 popularity)
     {
-        receiver.Role().m_nPopularity += popularity;
+        GameMsg_S2C_RefreshAttrChange change;
+        change.popularity = receiver.Role().m_nPopularity += popularity;
+        receiver.Send(change);
         std::vector<PlayerPopularity>& admirers = receiver.State<Profile>().m_admirers;
         const auto known = std::ranges::find(admirers, giver.Id(), &PlayerPopularity::m_nRoleID);
         PlayerPopularity& admirer = known != admirers.end() ? *known : admirers.emplace_back();
