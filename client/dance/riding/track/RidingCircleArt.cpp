@@ -35,9 +35,9 @@ void RidingCircleArt::DrawRoute(SceneObject& object, std::string_view imageName,
     if (!TextureOf(imageName))
         return;
     const float y = CircleOffsetVer, from = horOffset - CircleRenderHeight / 4, to = horOffset + CircleRenderHeight / 4;
-    const MeshRenderer& route =
+    MeshRenderer& route =
         DoRender(object, imageName, {{{from, y, 0}, {from, y, length}, {to, y, length}, {to, y, 0}}}, CircleRenderQueue - 1);
-    route.SharedMaterial()->m_textureScale = {length * 8 / CircleRenderHeight, 1};
+    route.OwnMaterial()->m_textureScale = {length * 8 / CircleRenderHeight, 1};
 }
 
 MeshRenderer& RidingCircleArt::DoRender(

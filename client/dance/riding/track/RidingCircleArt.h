@@ -9,7 +9,8 @@ class MeshRenderer;
 
 namespace Quovella {
 
-/// The pictures of a race's circles, and the one material that all circles with the same picture share.
+/// The pictures of a race's circles, and the one material that all circles with the same picture share. The route of a held one
+/// has its own, because its picture repeats with its length.
 class RidingCircleArt : public Owner {
 public:
     static constexpr std::string_view ImageFolder = "Quovella/RideDance";

@@ -105,9 +105,15 @@ TEST_CASE("a held note of the race shrinks its route and keeps the rider aside, 
 {
     InRace game(1);
     game.Start([](Dance::MusicTool::MusicData& chart) {
-        chart.EasyTrackNotes = {{4, 0, 12, eTrackDirection::Left, eTrackChannelType::LongSingle}};
+        chart.EasyTrackNotes = {{4, 0, 12, eTrackDirection::Left, eTrackChannelType::LongSingle},
+            {9, 0, 4, eTrackDirection::Left, eTrackChannelType::LongSingle}};
     });
     game.UntilRunning();
+    const auto repetitionsOf = [&](std::size_t index) {
+        const SceneObject& route = *game.Rider().Track->Circles().at(index)->Object().Child("Route");
+        return route.Get<MeshRenderer>()->SharedMaterial()->m_textureScale.x;
+    };
+    CHECK(repetitionsOf(0) == doctest::Approx(3 * repetitionsOf(1)));
     CHECK(game.Riders().at(1)->Track->TransRoute()->AllBelow<MeshRenderer>(Inactive::Include).empty());
     const Quovella::RidingTrackCircle& circle = *game.Rider().Track->Circles().at(0);
     CHECK(circle.Object().AllBelow<MeshRenderer>().size() == 3);
