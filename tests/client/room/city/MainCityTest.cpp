@@ -193,15 +193,19 @@ TEST_CASE("the HUD locks functions by level, and frees them when the level rises
     CHECK(InGame::TextOf("ui_world/m_Label_Exp") == "Top level");
 }
 
-TEST_CASE("the folded menu has the red dot of what waits inside it, once that is open")
+TEST_CASE("a function has its red dot once it is open, and so has the folded menu in which it waits")
 {
     InGame game("new");
     HonorTitles::Singleton().SaveNewTitleStatus(1);
-    const auto hasDot = [] { return InGame::Sees("ui_world/m_btnMoreFunc/[LittleRedPoint]"); };
+    game.Touch("ui_world/m_btnMoreFunc");
+    const auto countDots = [] {
+        return InGame::Sees("ui_world/m_btnMoreFunc/[LittleRedPoint]") +
+               InGame::Sees("ui_world/m_btnAchievement/[LittleRedPoint]");
+    };
     SetUnlockLevel(eFuncOpenKey::Honor, 1);
-    game.Until("the red dot", hasDot);
+    game.Until("the red dots", [&] { return countDots() == 2; });
     SetUnlockLevel(eFuncOpenKey::Honor, 2);
-    game.Until("no red dot", [&] { return !hasDot(); });
+    game.Until("no red dot", [&] { return countDots() == 0; });
 }
 
 TEST_CASE("a window that this client lacks is answered with a tip")

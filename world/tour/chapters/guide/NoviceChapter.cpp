@@ -93,18 +93,12 @@ const std::vector<Station> kNoviceStations = {
 };
 const Chapter kNoviceChapter("novice", "new", kNoviceStations);
 
-bool HasTailorDot() { return Tour::Sees("ui_world/m_btnCombine/[LittleRedPoint]"); }
-
 const std::vector<Station> kUnlockStations = {
-    {"locked", "a new player has cloth for the tailor, who is still locked",
+    {"locked", "for a new player the weddings are still locked",
         [](Tour& tour) {
             StartNoviceGuide({{0, 1, 255, 0}, {0, 3, 255, 0}}); // Only the theatre is left.
-            tour.Me().Give(34001, 10);
-            tour.Touch("ui_world/m_btnMoreFunc");
-            tour.Touch("ui_world/m_btnCombine");
+            tour.Touch("ui_world/m_btnLove");
             tour.Read("level 3");
-            tour.Wait(0.6);
-            tour.Until("no red dot", std::not_fn(HasTailorDot), 1);
         }},
     {"level", "a banner announces level 2", [](Tour& tour) { RiseToLevel(tour, 2); }},
     {"hint", "a finger hints at the theatre",
@@ -125,25 +119,20 @@ const std::vector<Station> kUnlockStations = {
             TouchBuilding(tour, WorldMapView::BuildingType::Arena);
             tour.ReadKey("novice_2_1_2");
         }},
-    {"tailor", "level 3 opens the tailor",
+    {"weddings", "level 3 opens the weddings",
         [](Tour& tour) {
             ReadGuideDialog(tour, "novice_2_1_2");
             tour.Until("the guide's end", [] { return !NoviceGuide::Instance(); });
             tour.Touch("ui_starlight_theatre/m_buttonClose");
             RiseToLevel(tour, 3);
-            tour.Until("the announcement", [] { return Words::AreIn(Tour::TextOf("ui_new_fun_tip/titleLabel"), "Craft"); });
+            tour.Until("the announcement", [] { return Words::AreIn(Tour::TextOf("ui_new_fun_tip/titleLabel"), "Weddings"); });
         },
         false, 25},
-    {"dot", "whose button now has a red dot",
+    {"open", "whose tile in the city leads in now",
         [](Tour& tour) {
             tour.TouchText("Town");
-            tour.Touch("ui_world/m_btnMoreFunc");
-            tour.Until("the red dot", HasTailorDot);
-        }},
-    {"open", "and opens",
-        [](Tour& tour) {
-            tour.Touch("ui_world/m_btnCombine");
-            tour.UntilShown(UIFlag::ui_magic_shop);
+            tour.Touch("ui_world/m_btnLove");
+            tour.UntilShown(UIFlag::ui_marry_lobby);
         }},
 };
 const Chapter kUnlockChapter("unlock", "new", kUnlockStations);
