@@ -69,7 +69,10 @@ void QVPinchFace::InitFaceDelay()
     if (!RendererFace() && !(player && player->IsDone())) // An avatar whose face has failed goes on with its bones alone.
         return;
     Cancel({this, &QVPinchFace::InitFaceDelay});
-    RevertAll();
+    if (player && player->CurrentCostumeDic().empty())
+        IsInited = true; // A god wears nothing, and lacks the bones of a dancer.
+    else
+        RevertAll();
 }
 
 std::optional<u32> QVPinchFace::FaceItemID() const { return m_owner ? m_owner->CurFaceID() : std::nullopt; }
