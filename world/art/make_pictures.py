@@ -17,13 +17,13 @@ def spaced(text):
 
 
 def icon(size, chance, sign, badge=None):
-    """An emoji. The badge in its corner is a second emoji or a short text."""
+    """An emoji. The badge is a second emoji in the right corner, or a short text in the left one, because the right one gets the item's count."""
     picture, side = Image.new("RGBA", size), min(size)
     put(picture, emoji(sign, side * .84), size[0] / 2, size[1] / 2, shadow=side * .025)
     if badge:
         is_text = badge[0].isascii()
         piece = word(badge, "gold", round(side * .5)) if is_text else emoji(badge, side * .44)
-        put(picture, piece, size[0] - piece.width * (.4 if is_text else .55), size[1] * .76, shadow=side * .015)
+        put(picture, piece, piece.width * .4 if is_text else size[0] - piece.width * .55, size[1] * .76, shadow=side * .015)
     return picture
 
 
