@@ -82,9 +82,13 @@ void DynamicFlexibleSizeScrollView::RestOnNewest()
     for (LiveRow& row : m_itemList)
         Place(row, row.m_top + rise);
     FillView();
-    if (const float spare = top - m_itemList.front().m_top; spare > 0) // A few lines begin at the top.
+    const auto isInView = [top](const LiveRow& row) { return row.m_top < top + 1; };
+    const LiveRow& first = m_ground ? *std::ranges::find_if(m_itemList, isInView) : m_itemList.front();
+    if (const float spare = top - first.m_top; spare > 0) // A few lines begin at the top.
         for (LiveRow& row : m_itemList)
             Place(row, row.m_top + spare);
+    if (m_ground)
+        m_ground->Object().SetLocalPosition({0, bottom - m_ground->LocalMin().y, 0});
 }
 
 void DynamicFlexibleSizeScrollView::SetMaxHeight(float height)

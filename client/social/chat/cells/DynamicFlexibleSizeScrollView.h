@@ -19,6 +19,8 @@ public:
 class DynamicFlexibleSizeScrollView : public Component, public LanguageFollower {
     WIDGET(UIScrollView, m_chatView);
     WIDGET(DFSItemCtrl, m_chatRow); // The pattern.
+    /// It stands on the lower edge. A list that has it begins with a whole line, so the newest may stand higher.
+    OPTIONAL_WIDGET(UIWidget, m_ground);
 
 public:
     float offset = 6; // The gap between rows.

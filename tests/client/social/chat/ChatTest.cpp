@@ -92,7 +92,7 @@ TEST_CASE("a line breaks between words, and only valid tokens become emoji")
     line.m_nChannel = static_cast<u8>(eChatChannel::Current);
     line.m_strText = "שלום\n#11#";
     game.Push(line);
-    UILabel& label = *game.Find("ui_world_chat_ctrl/m_chatView/#2/m_chatLabel").Get<UILabel>();
+    UILabel& label = *game.Find("ui_world_chat_ctrl/m_chatView/#3/m_chatLabel").Get<UILabel>();
     const float emoji =
         label.Object().GetBelow<Modules::UI::UI_Cell_ChatSymbol>()->Object().LocalPosition().x - label.TextOrigin().x;
     const std::vector<Glyph>& glyphs = label.Layout().m_glyphs;
@@ -105,7 +105,7 @@ TEST_CASE("a line breaks between words, and only valid tokens become emoji")
     // Letters that no font has are not measured. An emoji behind them follows the label into its last line.
     line.m_strText = Format("{0}{0}{0}{0}{0}{0} #11#", "สวัสดีสวัสดี");
     game.Push(line);
-    UILabel& tall = *game.Find("ui_world_chat_ctrl/m_chatView/#3/m_chatLabel").Get<UILabel>();
+    UILabel& tall = *game.Find("ui_world_chat_ctrl/m_chatView/#4/m_chatLabel").Get<UILabel>();
     const float place = tall.Object().GetBelow<Modules::UI::UI_Cell_ChatSymbol>()->Object().LocalPosition().y;
     CHECK(tall.Layout().m_lines > 1);
     CHECK(place < tall.TextOrigin().y - tall.PrintedSize().y + static_cast<float>(tall.m_fontSize) * kLineHeight);
@@ -196,20 +196,30 @@ TEST_CASE("a long history has few rows, and a reader who scrolls back is not pul
     CHECK(game.TextOf(list).find("the newest") != std::string::npos);
 }
 
-TEST_CASE("of a line that is higher than the strip, the beginning is seen")
+TEST_CASE("of a line that is higher than the strip, the beginning is seen, and the end of none")
 {
     InGame game;
     Hear(game, 0, eChatChannel::Current,
         "Welcome to my room! Take your time and look around, we start as soon as all of you are ready.");
     game.Frames(2);
     const UIPanel& panel = game.Find("ui_world_chat_ctrl/m_chatView").Get<UIScrollView>()->Panel();
-    const float top = panel.m_clipCenter.y + panel.m_clipOffset.y + panel.m_clipSize.y / 2;
+    const auto edge = [&](float side) { return panel.m_clipCenter.y + panel.m_clipOffset.y + side * panel.m_clipSize.y / 2; };
     const std::vector<UILabel*> labels = panel.Object().AllBelow<UILabel>();
     const auto line = std::ranges::find_if(
         labels, [](const UILabel* label) { return label->Text().find("Welcome to my") != std::string::npos; });
     REQUIRE(line != labels.end());
     CHECK(BoundsOf((*line)->Object(), panel.Object()).Size().y > panel.m_clipSize.y);
-    CHECK(BoundsOf((*line)->Object(), panel.Object()).m_max.y <= top);
+    CHECK(BoundsOf((*line)->Object(), panel.Object()).m_max.y <= edge(1));
+
+    Hear(game, 1, eChatChannel::Current, "Hello!");
+    game.Drag("ui_world_chat_ctrl/m_chatView", {0, 20}); // It springs back.
+    game.Wait(1);
+    std::string seen;
+    for (const UILabel* label : panel.Object().AllBelow<UILabel>())
+        if (const auto [low, high, isEmpty] = BoundsOf(label->Object(), panel.Object()); low.y < edge(1) - 5 && high.y > edge(-1))
+            seen += label->Text();
+    CHECK(seen.find("Hello!") != std::string::npos);
+    CHECK(seen.find("Welcome to my") == std::string::npos);
 }
 
 TEST_CASE("the banner of a horn is as high as its text")
@@ -308,12 +318,12 @@ TEST_CASE("whoever has only small horns sends one of them")
 TEST_CASE("a line of the strip leads to its speaker, and one of the system to the chat")
 {
     InGame game;
-    game.Touch("ui_world_chat_ctrl/m_chatView/#1");
+    game.Touch("ui_world_chat_ctrl/m_chatView/#2");
     game.UntilShown(UIFlag::ui_chat);
     game.Touch("ui_chat/m_BtnClose");
     game.UntilGone("ui_chat");
     Hear(game, 0, eChatChannel::Current, "hello world");
-    game.Touch("ui_world_chat_ctrl/m_chatView/#2");
+    game.Touch("ui_world_chat_ctrl/m_chatView/#3");
     game.UntilShown(UIFlag::ui_chat_player_board);
     game.Read(game.Resident(0).Name());
 }
@@ -328,7 +338,7 @@ TEST_CASE("a notice of the server keeps its lines, and a player's words are one 
         line.m_nChannel = static_cast<u8>(isNotice ? eChatChannel::System : eChatChannel::Current);
         line.m_strText = "Tonight\nwe tidy up.\n";
         game.Push(line);
-        const std::string row = Format("ui_world_chat_ctrl/m_chatView/#{0}/m_chatLabel", isNotice ? 2 : 3);
+        const std::string row = Format("ui_world_chat_ctrl/m_chatView/#{0}/m_chatLabel", isNotice ? 3 : 4);
         CHECK(game.Find(row).Get<UILabel>()->Layout().m_lines == (isNotice ? 2 : 1));
     }
 }
@@ -340,7 +350,7 @@ TEST_CASE("a notice of the group, which nobody has written, has no speaker")
     notice.m_nChannel = static_cast<u8>(eChatChannel::DanceGroup);
     notice.m_strText = "Practice tonight";
     game.Push(notice);
-    CHECK(game.TextOf("ui_world_chat_ctrl/m_chatView/#2/m_LabelContent") == "Practice tonight");
+    CHECK(game.TextOf("ui_world_chat_ctrl/m_chatView/#3/m_LabelContent") == "Practice tonight");
 }
 
 TEST_CASE("after a horn the chat opens for those nearby")
