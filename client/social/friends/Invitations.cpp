@@ -66,6 +66,15 @@ Task<bool> IsAtWedding(u32 role)
     co_return !profile || profile->RoomType() == static_cast<u8>(CreateRoomType::MarryRoom);
 }
 
+/// Whether the player stands in one room with whoever wants her in another.
+bool IsWithHost(const Invitations::Question& question)
+{
+    using enum Invitations::Kind;
+    const auto isHere = [](u32 role) { return ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(role) != nullptr; };
+    return (question.m_kind == Room && std::ranges::any_of(question.m_askers, isHere)) ||
+           (question.m_kind == WeddingCall && isHere(ClientCouple::Singleton().CoupleId()));
+}
+
 } // namespace
 
 bool Invitations::CanBeInvited() { return !AppInterface::GetDanceModule().DanceLogic() && !NoviceGuide::IsRunning(); }
@@ -86,11 +95,15 @@ bool Invitations::IsTurnedDown(const Askers& askers) const
 bool Invitations::IsOver(const Waiting& question) const
 {
     const Kind kind = question.m_kind;
-    if (!question.m_show || (kind != Kind::WeddingLetter && std::ranges::any_of(question.m_askers, &Friends::IsInBlackList)))
+    if (!question.m_show || HaveMet(question) ||
+        (kind != Kind::WeddingLetter && std::ranges::any_of(question.m_askers, &Friends::IsInBlackList)))
         return true;
     return (kind <= Kind::Card && Clock::UnscaledTime() - question.m_since > kSecondsToWait) ||
            (kind <= Kind::Friendship && IsTurnedDown(question.m_askers));
 }
+
+/// Both may have invited each other, and one of them has come.
+/* static */ bool Invitations::HaveMet(const Waiting& question) { return question.m_isFromAfar && IsWithHost(question); }
 
 bool Invitations::MayShow(const Waiting& question) const
 {
@@ -142,7 +155,8 @@ void Invitations::Ask(Question question)
     std::erase_if(m_waiting, isOlder);
     if (m_shown && isOlder(*m_shown) && m_shown->m_what == question.m_what)
         return;
-    m_waiting.push_back({std::move(question), Clock::UnscaledTime()});
+    const bool isFromAfar = !IsWithHost(question);
+    m_waiting.push_back({std::move(question), Clock::UnscaledTime(), isFromAfar});
     Update();
 }
 
@@ -184,7 +198,7 @@ void Invitations::Update()
 {
     KeepUnread();
     const double now = Clock::UnscaledTime();
-    if (Occupied::IsNow())
+    if (Occupied::IsNow() || (m_shown && HaveMet(*m_shown)))
         MakeWay();
     if (IsSomethingAsked() || Occupied::IsNow())
         m_lastTaken = now;
@@ -229,9 +243,10 @@ void Invitations::MakeWay() const
 /// What goes unanswered because the link is lost or it had to make way comes again.
 void Invitations::EndShown()
 {
-    const Question shown = *std::exchange(m_shown, {});
+    Waiting shown = *std::exchange(m_shown, {});
+    shown.m_since = Clock::UnscaledTime();
     if (!AppInterface::ClientHandle().IsConnected() || (IsInterrupted() && shown.m_kind > Kind::Card))
-        m_waiting.insert(m_waiting.begin(), {shown, Clock::UnscaledTime()});
+        m_waiting.insert(m_waiting.begin(), shown);
 }
 
 void Invitations::ForgetRole()

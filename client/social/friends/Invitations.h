@@ -61,10 +61,12 @@ public:
 private:
     struct Waiting : Question {
         double m_since = 0;
+        bool m_isFromAfar = false; // The host of another room was not in the player's own one when he asked.
     };
 
     bool IsTurnedDown(const Askers& askers) const;
     bool IsOver(const Waiting& question) const;
+    static bool HaveMet(const Waiting& question);
     bool MayShow(const Waiting& question) const;
     Task<> LookForHosts(Question question);
     void MakeWay() const;
@@ -75,7 +77,7 @@ private:
     std::string m_kept; // What the device keeps for that role.
     std::vector<Waiting> m_waiting;
     TaskHandle m_looking; // Whether a wedding still has its hosts.
-    std::optional<Question> m_shown; // It may have closed since the last frame.
+    std::optional<Waiting> m_shown; // It may have closed since the last frame.
     u32 m_box = 0; // The message box that was the last when it was shown, which may be the question's own.
     double m_lastTaken = -1e9; // Until then the player was Occupied, or something on the screen wanted an answer.
     std::map<u32, double> m_turnedDown; // When, by role id.

@@ -458,7 +458,7 @@ TEST_CASE("what others have decided waits for the end of the song, but invitatio
     CHECK_FALSE(InGame::Sees("ui_marry_letter"));
 }
 
-TEST_CASE("whoever is in the room already is not asked into it")
+TEST_CASE("whoever is in the room already is not asked into it, nor into one that its host has left for hers")
 {
     InGame game("new");
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
@@ -474,6 +474,12 @@ TEST_CASE("whoever is in the room already is not asked into it")
     game.UntilShown(UIFlag::ui_waite_room);
     game.UntilGone(InGame::kLoadingScreen);
     game.Wait(4);
+    CHECK_FALSE(InGame::Sees("ui_response_invite"));
+
+    InviteToRoom(game, game.Resident(1), ERoomType::Normal, room.m_id + 1);
+    game.UntilShown(UIFlag::ui_response_invite);
+    rooms.Join(room, game.Resident(1)); // He was invited, too, and has said yes.
+    game.Wait(1);
     CHECK_FALSE(InGame::Sees("ui_response_invite"));
 }
 
