@@ -9,6 +9,7 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/PartyMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
@@ -220,6 +221,67 @@ TEST_CASE("Two who want a baby at the same moment, and let it be born at the sam
     both.m_world.SetTime(babies[0].m_nTime + 1);
     CHECK(bothAsk(GameMsg_C2S_BabyBorn(babies[0].m_nID)));
     CHECK(babies[0].EnumStage() == BabyInfo::Stage::Baby);
+}
+
+TEST_CASE("What two want of each other at the same moment succeeds for both")
+{
+    using World::Player;
+    struct Wish {
+        const char* m_name;
+        bool (*m_ask)(Player& one, Player& other);
+    };
+    static constexpr Wish kWishes[] = {
+        {"to be friends",
+            [](Player& one, Player& other) {
+                GameMsg_C2S_FriendApplication application;
+                application.m_RoleID = other.Id();
+                return one.Ask(application);
+            }},
+        {"to say yes",
+            [](Player& one, Player& other) {
+                GameMsg_C2S_AcceptApplication acceptance;
+                acceptance.m_RoleID = other.Id();
+                return one.Ask(acceptance) && one.State<World::FriendBook>().m_friends.contains(other.Id());
+            }},
+        {"to be relatives", [](Player& one, Player& other) { return one.Ask(GameMsg_C2S_FamilyApplication(other.Id())); }},
+        {"to be welcome",
+            [](Player& one, Player& other) {
+                return one.Ask(GameMsg_C2S_ProcessFamilyApplication(other.Id())) && World::IsRelative(one, other.Id());
+            }},
+        {"to be a couple",
+            [](Player& one, Player& other) {
+                one.Give(eConsumeItemType::Gem, 1000);
+                one.Give(eConsumeItemType::Pt, 100'000);
+                return one.Ask(GameMSG_C2S_SendCoupleRequest(other.Id(), 0, "Dance with me"));
+            }},
+        {"to accept",
+            [](Player& one, Player& other) {
+                one.Ask(GameMSG_C2S_ProcessLoveLetter(other.Id(), true));
+                return one.GetWorld().Get<World::Couples>().PartnerOf(one) == &other;
+            }},
+        {"a wedding",
+            [](Player& one, Player& other) {
+                constexpr u32 kRing = 24001;
+                one.Wear({kRing});
+                one.GetWorld().Get<World::Couples>().Of(one)->m_info.m_nIntimacy = 20'000;
+                GameMsg_C2S_EnterLobby lobby;
+                lobby.m_nRoomType = ERoomType::MarryRoom;
+                one.Ask(lobby);
+                GameMsg_C2S_CreateRoom garden;
+                garden.m_info.m_strName = "Our day";
+                garden.m_info.m_nScene = 501;
+                const bool isOpen = one.Ask(garden);
+                World::Rooms& rooms = one.GetWorld().Get<World::Rooms>();
+                return isOpen && (!rooms.Of(other) || rooms.Of(other) == rooms.Of(one));
+            }},
+        {"to part", [](Player& one, Player& other) { return one.Ask(GameMsg_C2S_CoupleSeparateRequest(other.Id())); }},
+    };
+    TwoPersons both("new");
+    for (const Wish& wish : kWishes) {
+        CAPTURE(wish.m_name);
+        CHECK(wish.m_ask(both.m_she, both.m_he));
+        CHECK(wish.m_ask(both.m_he, both.m_she));
+    }
 }
 
 TEST_CASE("What a dead link swallows waits for the player's return, and what has arrived is not told again")

@@ -6,6 +6,7 @@
 #include "client/progress/levels/ExtraDataLevelUp.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/Invitations.h"
 #include "client/sound/AudioManager.h"
@@ -13,6 +14,7 @@
 #include "client/ui/message/touch/UI_TouchEff.h"
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
@@ -154,12 +156,20 @@ void UI_Message_TipsWnd::CloseLevelUpEffect()
 
 void UI_Message_TipsWnd::OnCreateWeddingRoom()
 {
+    constexpr double kSecondsToCome = 20;
+    const ClientRoomInfo& own = ClientRoom::Singleton().CurrRoomInfo();
+    // Both may have opened a garden at the same moment. If both left for the other's, they would find none, so whoever has the
+    // first one gives the other time to come.
+    const bool hasFirst = own.roomType == CreateRoomType::MarryRoom && own.meInfo && own.meInfo->isHost &&
+                          own.roomNum < ClientCouple::Singleton().LoversCreateRoomID;
     const auto show = [] {
         if (!Relation::Single()) // They may have parted while she was busy.
             UIManager::Open(UIFlag::ui_marry_create_tips);
     };
     Invitations& queue = Invitations::Singleton();
-    queue.Ask({Invitations::Kind::WeddingCall, {}, queue.m_lasting(show)});
+    queue.Ask({.m_kind = Invitations::Kind::WeddingCall,
+        .m_show = queue.m_lasting(show),
+        .m_notBefore = hasFirst ? Clock::UnscaledTime() + kSecondsToCome : 0});
 }
 
 } // namespace Modules::UI

@@ -107,6 +107,8 @@ bool Invitations::IsOver(const Waiting& question) const
 
 bool Invitations::MayShow(const Waiting& question) const
 {
+    if (Clock::UnscaledTime() < question.m_notBefore)
+        return false;
     return question.m_kind != Kind::WeddingLetter || (IsFreeToRead() && !IsTurnedDown(question.m_askers));
 }
 

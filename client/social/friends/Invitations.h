@@ -31,6 +31,7 @@ public:
         Callback<> m_show; // Puts it on the screen. It has to look once more whether it still makes sense.
         u32 m_what = 0; // The room, the party or the card. News without it is always something new.
         std::string m_words; // The device keeps them until they have been read, even if the game ends before.
+        double m_notBefore = 0; // On Clock::UnscaledTime.
     };
 
     /// Nobody is invited to a room or a party during a round or the novice guide. Such an invitation does not wait either.

@@ -9,6 +9,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/role/bag/ClothSlot.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/room/directors/Director_Room.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/wedding/WeddingSiteModule.h"
@@ -73,6 +74,16 @@ void OpenGardenFor(World::Player& founder)
     garden.m_info.m_strPassword = std::string("1234");
     garden.m_info.m_nScene = 501;
     REQUIRE(founder.Ask(garden));
+}
+
+/// The player herself asks for one.
+void OpenGardenWith(InGame& game, World::Player& partner)
+{
+    partner.Role().m_nLev = 30;
+    OpenLobby(game);
+    Quovella::Director_Room::Current()->CreateMarryRoom("Our day", {}, 501);
+    game.UntilShown(UIFlag::ui_marry_room);
+    game.UntilGone(InGame::kLoadingScreen);
 }
 
 /// Opens the lobby, asks for a room, and closes the box with the refusal.
@@ -258,6 +269,48 @@ TEST_CASE("whoever was busy when the partner opened the garden twice is called t
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.Touch("ui_marry_create_tips/btnCannel");
     game.Wait(5);
+    CHECK_FALSE(game.Sees("ui_marry_create_tips"));
+}
+
+TEST_CASE("lovers who both open a garden come together in one, and neither is called away from the other")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    World::Player& he = PartnerWithRing(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    bool isFirst = false;
+    SUBCASE("He is faster") {}
+    SUBCASE("She is") { isFirst = true; }
+    if (isFirst)
+        OpenGardenWith(game, he);
+    OpenGardenFor(he);
+    if (!isFirst)
+        OpenGardenWith(game, he);
+    CHECK(rooms.Of(he) == rooms.Of(game.Me()));
+    game.Wait(5);
+    CHECK_FALSE(game.Sees("ui_marry_create_tips"));
+}
+
+TEST_CASE("where a server lets both lovers open a garden, one is called, and no longer when the other has come")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    World::Player& he = PartnerWithRing(game);
+    OpenGardenWith(game, he);
+    World::GameRoom& hers = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
+    GameMsg_S2C_NotifyCreateWeddingRoom call;
+    bool isCalled = false;
+    SUBCASE("Hers was the first") { call.m_nRoomID = hers.m_id + 1; }
+    SUBCASE("His was")
+    {
+        isCalled = true;
+        call.m_nRoomID = hers.m_id - 1;
+    }
+    game.Push(call);
+    game.Wait(5);
+    CHECK(game.Sees("ui_marry_create_tips") == isCalled);
+    game.GetWorld().Get<World::Rooms>().Join(hers, he);
+    game.Wait(2);
+    CHECK_FALSE(game.Sees("ui_marry_create_tips"));
+    game.Wait(20);
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
 

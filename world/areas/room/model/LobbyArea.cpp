@@ -63,6 +63,8 @@ public:
 
         if (isSpecial)
             founder->second(player, nullptr);
+        if (Get<Rooms>().Of(player)) // She was awaited in one.
+            return {};
         GameRoom& room = Get<Rooms>().Open(type, wish.m_nScene, wish.m_strName);
         room.m_password = wish.m_strPassword.Reveal();
         if (isSpecial)

@@ -139,8 +139,8 @@ public:
 
     // Other areas add to these in their Start.
     /// The types of rooms, besides those for dancing, that players create in a lobby. The function refuses who may not, and
-    /// prepares the new room.
-    std::map<ERoomType, std::function<void(Player&, GameRoom*)>> m_founders; // Without a room it only checks.
+    /// prepares the new room. Without a room it only checks, and seats whoever is awaited in another one.
+    std::map<ERoomType, std::function<void(Player&, GameRoom*)>> m_founders;
     std::vector<std::function<void(Player&, RoomPlayerInfo&)>> m_describers; // They fill in titles, rings, spirits and cards.
     std::vector<std::function<bool(const GameRoom&, const Player&)>> m_doorkeepers; // All must agree to let a player in.
     std::function<bool(const GameRoom&, Player&)> m_hasTicket; // Asked of whoever follows another player. Others buy one first.

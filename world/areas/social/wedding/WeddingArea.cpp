@@ -43,9 +43,10 @@ public:
         Handle<GameMsg_C2S_StartWedding, GameMsg_C2S_ChangeRoomRolePosLevel>(this);
         Get<Rooms>().m_founders[ERoomType::MarryRoom] = [this](Player& founder, GameRoom* room) {
             if (room)
-                Announce(founder, *room);
-            else
-                RequireReady(founder);
+                return Announce(founder, *room);
+            RequireReady(founder);
+            if (GameRoom* garden = GardenFor(founder)) // Both wanted to open one, and the partner was faster.
+                Get<Rooms>().Join(*garden, founder);
         };
         Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType type) {
             if (type == ERoomType::MarryRoom && !std::exchange(m_hasOpened, true))
@@ -70,10 +71,8 @@ public:
     void OnEnter(Player& player) override
     {
         TellSpentRings(player);
-        for (GameRoom& room : Get<Rooms>().All()) // Her partner may be waiting.
-            if (std::ranges::count(room.m_couple, player.Id(), &InviterInfo::m_nRoleId) > 0 && !IsMarried(room) &&
-                IsStillWanted(room))
-                Call(player, room);
+        if (const GameRoom* garden = GardenFor(player))
+            Call(player, *garden);
     }
 
     /// A wedding is called off when its couple has left or has parted.
@@ -295,6 +294,16 @@ private:
 
     /// Whether the couple that has opened this garden has had its ceremony. Whoever comes later is told so with the room.
     static bool IsMarried(const GameRoom& room) { return room.m_extend == kHeld; }
+
+    /// The garden in which the player's partner waits, or null.
+    GameRoom* GardenFor(const Player& player)
+    {
+        for (GameRoom& room : Get<Rooms>().All())
+            if (std::ranges::count(room.m_couple, player.Id(), &InviterInfo::m_nRoleId) > 0 && !IsMarried(room) &&
+                IsStillWanted(room))
+                return &room;
+        return nullptr;
+    }
 
     bool IsStillWanted(GameRoom& room)
     {
