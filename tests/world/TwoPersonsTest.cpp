@@ -23,6 +23,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/party/ClientParty.h"
 #include "tests/InGame.h"
 #include "tests/client/config/DemoContent.h"
 #include "world/areas/pets/babies/Nursery.h"
@@ -463,6 +464,25 @@ TEST_CASE("What nobody has won of a party's pot goes back to those who have fill
     REQUIRE(host.Ask(cancellation));
     CHECK(giver.Role().m_nGold == hers);
     CHECK(host.Role().m_nGold == his);
+}
+
+TEST_CASE("Each host of a party hears of the other's change, and both may call it off at the same moment")
+{
+    InGame game("rich");
+    World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
+    GameMsg_C2S_Party_Create plan = PartyFor(husband, 3600);
+    plan.m_setting.m_nType = static_cast<u8>(ERoomType::WeddingDay);
+    REQUIRE(husband.Ask(plan));
+    GameMsg_C2S_Party_Set change;
+    change.m_setting = plan.m_setting;
+    change.m_setting.m_nStartTime += 600;
+    change.m_setting.m_nEndTime += 600;
+    REQUIRE(husband.Ask(change));
+    game.Frames(3);
+    CHECK(ClientData::ClientParty::Singleton().myPartyInfo.m_nStartTime == change.m_setting.m_nStartTime);
+    change.m_bCancel = true;
+    CHECK(husband.Ask(change));
+    CHECK(game.Me().Ask(change));
 }
 
 TEST_CASE("In a room for couples residents find a partner for everybody, and come for nobody else")

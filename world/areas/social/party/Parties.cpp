@@ -464,13 +464,14 @@ GameMsg_S2C_Party_CreateRes Parties::On(Player& player, const GameMsg_C2S_Party_
 GameMsg_S2C_Party_SetRes Parties::On(Player& player, const GameMsg_C2S_Party_Set& request)
 {
     Party* party = Of(player);
-    Require(party != nullptr, kNoSuchParty);
     GameMsg_S2C_Party_SetRes reply;
     reply.m_bCancel = request.m_bCancel;
     if (request.m_bCancel) {
-        End(Party(*party));
+        if (party) // Else the other host was faster.
+            End(Party(*party));
         return reply;
     }
+    Require(party != nullptr, kNoSuchParty);
     const PartySetting& wish = request.m_setting;
     PartyInfo& info = party->m_info;
     Require(info.m_nChangeTime == 0, kNoChangeLeft);
@@ -486,6 +487,7 @@ GameMsg_S2C_Party_SetRes Parties::On(Player& player, const GameMsg_C2S_Party_Set
     info.m_nType = type;
     info.m_nOwnerID = owner;
     info.m_nChangeTime = static_cast<u32>(Now());
+    TellHosts(*party);
     reply.m_party = info;
     return reply;
 }
