@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -62,4 +63,22 @@ TEST_CASE("after a divorce, the church of the next marriage asks what becomes of
     game.UntilShown(UIFlag::ui_church_ring);
     CHECK(couple.ringManager.mineRingStar() == 0);
     CHECK(game.Me().State<World::RingBox>().m_owned.size() == 1);
+}
+
+TEST_CASE("a partner who lets the stars of his last marriage go closes the effects that need them")
+{
+    InGame game("rich");
+    World::Player& he = game.GetWorld().Prepare("richboy", "secret1");
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    REQUIRE(he.Ask(GameMsg_C2S_ApplyForDivorce()));
+    couples.Marry(couples.Join(game.Me(), he));
+    couples.Tell(*couples.Of(he));
+    game.Frames(3);
+    couples.TellRings(game.Me());
+    game.Frames(3);
+    const RingManager& rings = ClientCouple::Singleton().ringManager;
+    REQUIRE(rings.coupleRingStar() == couples.StarsOf(he));
+    REQUIRE(he.Ask(GameMsg_C2S_Ring_KeepLevel()));
+    game.Frames(3);
+    CHECK(rings.coupleRingStar() == couples.StarsOf(he));
 }

@@ -45,9 +45,7 @@ public:
             box.m_worn = next->f_IndexID;
         if (!table.GetConfig(next->f_IndexID + 1))
             OpenNextRing(box, next->f_RingID + 1);
-        GameMsg_S2C_Ring_NotifyStarChange news;
-        news.m_nCoupleRingStar = static_cast<u16>(Get<Couples>().StarsOf(player));
-        Get<Couples>().PartnerOf(player)->Send(news);
+        TellStars(player);
         return {};
     }
 
@@ -81,6 +79,7 @@ public:
             player.Pay(eConsumeItemType::Gem, Table<Config_t_marry_ring>().GetConfig(box.m_owned.back())->f_GemOfMaintain);
         else
             box.m_owned = {Table<Config_t_marry_ring>().FirstRow()->f_IndexID};
+        TellStars(player);
         box.m_divorceTime = 0;
         box.m_formerPartnerId = 0;
         box.m_formerPartner.clear();
@@ -94,6 +93,15 @@ private:
         const Couple* couple = Get<Couples>().Of(player);
         Require(couple && couple->IsMarried());
         return player.State<RingBox>();
+    }
+
+    /// The partner's effects need the stars of both.
+    void TellStars(Player& player) const
+    {
+        GameMsg_S2C_Ring_NotifyStarChange news;
+        news.m_nCoupleRingStar = static_cast<u16>(Get<Couples>().StarsOf(player));
+        if (Player* partner = Get<Couples>().PartnerOf(player))
+            partner->Send(news);
     }
 
     static bool Owns(const RingBox& box, u16 index) { return std::ranges::count(box.m_owned, index) > 0; }
