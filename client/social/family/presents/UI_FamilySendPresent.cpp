@@ -4,6 +4,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/windows/TextureFolders.h"
 
@@ -71,6 +72,10 @@ void UI_FamilySendPresent::RegisterMessage()
     Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes, m_shown([this](u32, u32) {
         m_cellList.Each([](UI_Cell_FamilyPresent& cell, int) { cell.UpdateItem(); });
         UsedItemDisplayKinship(0);
+    }));
+    Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, m_shown([this] {
+        if (m_extendData.member->isCouple)
+            Close();
     }));
 }
 

@@ -9,6 +9,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "client/social/family/invite/UI_FamilyInvite.h"
 #include "client/social/family/presents/UI_FamilySendPresent.h"
 #include "client/social/family/presents/UI_FamilyShop.h"
@@ -133,6 +134,7 @@ void UI_FamilyWnd::RegisterMessage()
     Messenger::AddListener(ClientFamily::strDeleteFamilyMemberRes, {m_shown, this, &UI_FamilyWnd::OnOwnFamilyChanged});
     Messenger::AddListener(ClientFamily::strUpdateFamilyMemberPosRes, {m_shown, this, &UI_FamilyWnd::OnOwnFamilyChanged});
     Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes, {m_shown, this, &UI_FamilyWnd::OnOwnFamilyChanged});
+    Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {m_shown, this, &UI_FamilyWnd::ResetUIData});
 }
 
 void UI_FamilyWnd::OnShowWnd(const UIWndData& wndData)
@@ -163,7 +165,7 @@ void UI_FamilyWnd::ShowFamily(const UIWndData& wndData)
     ClientFamily::Singleton().SendMsgGetInfo(m_family.RoleID());
 }
 
-/// The module has forgotten the members.
+/// The module has forgotten the members, or the partner belongs to them no more.
 void UI_FamilyWnd::ResetUIData() { ClientFamily::Singleton().SendMsgGetInfo(m_family.RoleID()); }
 
 void UI_FamilyWnd::OnHideWnd()
@@ -275,6 +277,7 @@ public:
     void RegisterMessage() override
     {
         Messenger::AddListener(ClientFamily::strDeleteFamilyMemberRes, m_shown([this](u32) { CloseWnd(); }));
+        Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {m_shown, this, &UI_FamilyMemberCard::CloseWnd});
     }
 
     void OnShowWnd(const UIWndData& wndData) override

@@ -3,6 +3,7 @@
 #include "client/core/UIFlag.h"
 #include "client/core/app/GameApp.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -142,6 +143,28 @@ TEST_CASE("an invitation that waits is there at the next login, and not for ever
     for (int login = 0; login < 3; ++login)
         enterAgain();
     CHECK_FALSE(ClientFamily::Singleton().HasApplicant());
+}
+
+TEST_CASE("the open family sees the partner go")
+{
+    InGame game("rich");
+    World::Player& he = game.GetWorld().Prepare("richboy", "secret1");
+    OpenOwnFamily(game);
+    REQUIRE(game.TextOf("memberArray0/lblName") == he.Name());
+    const char* page = "memberArray0/m_person";
+    std::string opened = "ui_family_member_card";
+    SUBCASE("also below his card") {}
+    SUBCASE("also below a present for him")
+    {
+        page = "memberArray0/btnAddKinship";
+        opened = "ui_family_present";
+    }
+    game.Touch(page);
+    game.Find(opened);
+    REQUIRE(he.Ask(GameMsg_C2S_ApplyForDivorce()));
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.UntilGone(opened);
+    CHECK(game.Sees("memberArray0/noMemberObj"));
 }
 
 TEST_CASE("an invitation waits once for each inviter, and a failed reply leaves the known family alone")
