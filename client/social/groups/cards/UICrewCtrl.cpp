@@ -38,25 +38,39 @@ void UICrewCtrl::Awake()
     for (const Event<>* event : {&MessengerEventDef::RefreshAnnounceContent, &MessengerEventDef::DanceGroupSyncInfo,
              &MessengerEventDef::PushMsgDanceGroupDismiss})
         Messenger::AddListener(*event, {this, &UICrewCtrl::Reset});
+    for (const Event<>* event : {&MessengerEventDef::PushMsgDanceGroupBaseInfo,
+             &MessengerEventDef::PushMsgDanceGroupeUpdateMemberInfo, &MessengerEventDef::PushMsgDanceGroupRefreshRightUI})
+        Messenger::AddListener(*event, {this, &UICrewCtrl::ShowGroup});
+    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupRenameHandle, {this, &UICrewCtrl::ShowGroup});
 }
 
 void UICrewCtrl::Reset()
 {
-    ClientDanceRegiment& model = ClientDanceRegiment::Singleton();
+    const ClientDanceRegiment& model = ClientDanceRegiment::Singleton();
     const bool hasGroup = model.IsJoinDanceGroup();
     m_CrewRoot->SetActive(hasGroup);
     m_DotCrewRoot->SetActive(!hasGroup);
     if (!hasGroup)
         return;
-    const DanceGroupBaseInfo& base = model.CurrDanceGroupInfo()->BaseInfo;
+    const DanceGroupBaseInfo& base = model.Base();
     GroupApplications::Singleton().SearchDanceGroupById(base.m_nID); // It brings the rank.
-    m_labelCrewName->SetText(PlainText(base.m_strName));
     m_labelCrewID->SetText(std::to_string(base.m_nID));
+    m_badge.Show(*m_TxIcon, base.m_nID, base.m_nIsCustomPhoto);
+    ShowGroup();
+}
+
+/// Everything here may change while the player looks at it.
+void UICrewCtrl::ShowGroup()
+{
+    const ClientDanceRegiment& model = ClientDanceRegiment::Singleton();
+    if (!model.IsJoinDanceGroup())
+        return;
+    const DanceGroupBaseInfo& base = model.Base();
+    m_labelCrewName->SetText(PlainText(base.m_strName));
     if (const Shared<DanceGroupMember> leader = model.LeaderInfo())
         m_labelLeaderName->SetText(Format(Localization::Get("[FFFFFF]团长：{0}[-]"), PlainText(leader->m_strName)));
     m_labelCrewNum->SetText(Format(Localization::Get("[FFFFFF]人数：{0}[-]"), model.CurrMemberCount()));
     m_labelAnnouncement->SetText(PlainText(base.m_strAnno));
-    m_badge.Show(*m_TxIcon, base.m_nID, base.m_nIsCustomPhoto);
     m_inputCrewNotice->Object().SetActive(model.SelfHasRight(ePosJurisdiction::UpdateAnnouncement));
     m_notice.Show(*m_inputCrewNotice, base.m_strAnno, Format("announcement of group {0} in the profile", base.m_nID));
 }

@@ -27,6 +27,7 @@ public:
     void Reset();
 
 private:
+    void ShowGroup();
     void OnCrewNoticeSubmit();
 
     BadgeSlot m_badge;

@@ -240,6 +240,23 @@ TEST_CASE("the field of the announcement follows the group, also after a text th
     CHECK(game.TextOf("ui_personal_info_new/m_inputCrewNotice") == "At eight");
 }
 
+TEST_CASE("the open profile follows the group's new name and leader")
+{
+    using Profile = Modules::UI::UI_PersonalInfoNewWnd;
+    InGame game("richboy");
+    game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{Profile::TagType::Crew}});
+    GameMsg_C2S_DanceGroup_Rename rename;
+    rename.m_strNewName = "Early Birds";
+    REQUIRE(game.Me().Ask(rename));
+    const DanceGroupMember heir = OwnGroup().Members().front();
+    GameMsg_C2S_DanceGroup_ChangeLeader change;
+    change.m_nNewLeader = heir.m_nRoleID;
+    REQUIRE(game.Me().Ask(change));
+    game.Frames(3);
+    CHECK(game.TextOf("ui_personal_info_new/m_labelCrewName") == "Early Birds");
+    CHECK(game.TextOf("ui_personal_info_new/m_labelLeaderName").find(heir.m_strName) != std::string::npos);
+}
+
 TEST_CASE("a vote goes to the member whose button was touched, though the rows have changed since")
 {
     InGame game("rich");
