@@ -34,6 +34,12 @@ u32 FinishedIn(const Item_t_idolroad_level& level)
     return static_cast<u32>(std::ranges::count_if(events, [](u32 id) { return ClientIdol::Singleton().HasDoneEvent(id); }));
 }
 
+/// Whether all events of all its cities are done, so that the next country opens.
+bool IsCleared(const Item_t_idolroad_chapter& country)
+{
+    return std::ranges::all_of(country.SortedLevelList(), [](const auto& city) { return FinishedIn(*city) >= kEventsOfCity; });
+}
+
 constexpr Setting<u32> kChapter("{0}_IdolRoad_ChapterID", 1, SettingScope::Role);
 
 } // namespace
@@ -111,9 +117,7 @@ void UI_IdolRoad::refreshIdolRoad(Row<Item_t_idolroad_chapter> config)
         return;
     m_config = config;
     SetChapterID(config->f_ChapterID);
-    const ClientIdol& idol = ClientIdol::Singleton();
-    const u32 cityCount = ClientIdol::GetEventCountByID(config->f_ChapterID);
-    m_hasDoneAllEvent = idol.GetFinishedEventCountByID(config->f_ChapterID) >= cityCount * kEventsOfCity;
+    m_hasDoneAllEvent = IsCleared(*config);
 
     const Rows<Item_t_idolroad_level>& cities = config->SortedLevelList();
     bool isOpen = true;
@@ -132,10 +136,7 @@ void UI_IdolRoad::refreshIdolRoad(Row<Item_t_idolroad_chapter> config)
 
 bool CountryItem::InitItem(const Item_t_idolroad_chapter& config, bool open)
 {
-    u32 finished = 0;
-    for (const Row<Item_t_idolroad_level>& city : config.SortedLevelList())
-        finished += std::min(FinishedIn(*city), kEventsOfCity);
-    const bool isCleared = finished == kEventsOfCity * config.SortedLevelList().size();
+    const bool isCleared = IsCleared(config);
     CountryTexture->SetShader(open ? "" : CityItem::GreyShader);
     m_lock->SetActive(!open);
     ClearTag->SetActive(isCleared);
