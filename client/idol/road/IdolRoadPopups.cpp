@@ -5,6 +5,7 @@
 #include "client/idol/groups/IdolTables.h"
 #include "client/idol/road/RoadPictures.h"
 #include "client/idol/rooms/Director_Idol.h"
+#include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
@@ -160,7 +161,7 @@ void SpeedUpItem::Init()
         return;
     const u32 count = ClientItem::Singleton().GetItemAllCount(SpeedUpItemID);
     NameLabel->SetText(item->f_Name());
-    BtnBuy->SetActive(count == 0);
+    BtnBuy->SetActive(count == 0 && ClientMall::Singleton().GetOffer(SpeedUpItemID));
     BtnUse->SetActive(count != 0);
     CountLabel->Object().SetActive(count != 0);
     CountLabel->SetText(Format("x{0}", count));
