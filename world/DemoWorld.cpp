@@ -465,7 +465,10 @@ Player& DemoWorld::AddAccount(std::string_view account)
 
 void DemoWorld::MakeRole(Player& player, const RolePreset& preset)
 {
-    player.Role().m_RoleID = kFirstRole + static_cast<u32>(Players().size() - Residents().size());
+    u32 last = kFirstRole - 1; // Their number would not do: accounts may have gone, and residents come and go with their rows.
+    for (const Player* other : Players())
+        last = std::max(last, other->Id());
+    player.Role().m_RoleID = last + 1;
     ApplyPreset(player, preset);
     EachArea([&](Area& area) { area.Prepare(player, preset.m_preset); });
 }

@@ -3,6 +3,7 @@
 
 #include <doctest/doctest.h>
 #include <fcntl.h>
+#include <nlohmann/json.hpp>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -263,6 +264,22 @@ TEST_CASE("accounts and records are saved, also when a run of the world never as
     CHECK(world.State<TestDiary>().m_pages.at(1) == "everybody's");
     CHECK(world.Residents().size() == 12);
     CHECK(!world.Residents().front()->Worn().empty());
+}
+
+TEST_CASE("a new role id is nobody else's, although an account has gone from the file")
+{
+    Game game;
+    const World::DemoWorld::Options options{.m_content = DemoContent::Folder(), .m_state = game.Folder() + "/state.json"};
+    {
+        World::DemoWorld world(options);
+        world.Prepare("new", "");
+        world.Prepare("newboy", "");
+    }
+    nlohmann::json state = nlohmann::json::parse(*Files::Read(options.m_state));
+    REQUIRE(state["accounts"].erase("new") == 1);
+    Files::Write(options.m_state, state.dump());
+    World::DemoWorld world(options);
+    CHECK(world.Prepare("new", "").Id() != world.FindPlayer("Nico")->Id());
 }
 
 TEST_CASE("what residents have written follows the reader's language, and a player's own words stay")
