@@ -4,12 +4,10 @@
 
 namespace GMClient {
 
-void PutOnOneLine(std::string& name)
+[[gnu::flatten]] void PutOnOneLine(std::string& name)
 {
     // In UTF-8 a control character begins with one of these bytes, and few names have any of them.
-    const auto mayBeginOne = [](char byte) {
-        return (byte >= 0 && byte < ' ') || byte == '\x7f' || byte == '\xc2' || byte == '\xe2';
-    };
+    const auto mayBeginOne = [](u8 byte) { return byte < ' ' || byte == 0x7f || byte == 0xc2 || byte == 0xe2; };
     if (std::ranges::none_of(name, mayBeginOne))
         return;
     const auto isControl = [](char32_t c) { return c < ' ' || (c >= 0x7f && c < 0xa0) || c == 0x2028 || c == 0x2029; };
