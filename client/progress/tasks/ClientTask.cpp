@@ -20,7 +20,6 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/VipStanding.h"
-#include "client/role/room/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
@@ -99,8 +98,6 @@ void ClientTask::RegisterMessage()
     requests.PushMsgQuestListHandle({this, &ClientTask::OnQuestList});
     requests.PushMsgUpdateQuestDayHandle({this, &ClientTask::OnDay});
     requests.PushMsgUpdateQuestResHandle({this, &ClientTask::OnQuests});
-    Messenger::AddListener(
-        ClientRoom::str_NotifyDancingVote, m_life([this] { SendMsgGetQuestAction(EQuestAction::EQuestAction_DanceVote); }));
 }
 
 void ClientTask::ClearData()

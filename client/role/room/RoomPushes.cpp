@@ -5,8 +5,10 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/events/QVGameEvent.h"
+#include "client/net/requests/progress/QuestRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
+#include "client/protocol/progress/QuestMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
@@ -334,6 +336,9 @@ void ClientRoom::ListenToRound()
     });
     on(RoomRequests::RegisterNotifyStartDancing, [] { Messenger::Broadcast(str_NotifyStartDancing); });
     on(RoomRequests::RegisterNotifyDancingVote, [this](const GameMsg_S2C_NotifyDancingVote& msg) {
+        GameMsg_C2S_QuestAction voted; // The quest counts a vote even if that dancer has left meanwhile.
+        voted.m_nQuestAction = EQuestAction::EQuestAction_DanceVote;
+        AppInterface::Requests<QuestRequests>().SendMsgGetQuestAction(voted);
         const i32 votes = ++DicVoteCount[msg.m_nUpdateRoleID];
         if (const Shared<RoomPlayerData> player = m_currRoomInfo.GetPlayerById(msg.m_nUpdateRoleID))
             Messenger::Broadcast(str_NotifyDancingVote, player->rolePos, votes);
