@@ -90,7 +90,8 @@ struct RoomEvents {
     /// These carry a role and its ring effect or ring; 0 is none.
     static constexpr Event<u32, u32> str_UpdateEquipedRingEffect{"UpdateEquipedRingEffect"};
     static constexpr Event<u32, u32> str_UpdateEquipedRing{"UpdateEquipedRing"};
-    static constexpr Event<u32> str_RingNotifyEquipEffect{"RingNotifyEquipEffect"}; // The partner has chosen this effect.
+    /// The partner has chosen this effect. ClientCouple tells it, and the room model follows.
+    static constexpr Event<u32> str_RingNotifyEquipEffect{"RingNotifyEquipEffect"};
     static constexpr Event<u32, eBabyUpdateState> str_UpdateRoomBabyInfo{
         "UpdateRoomBabyInfo"}; // role id, ClientRoom.eBabyUpdateState
     static constexpr Event<i32> str_UpdateRoomMyBabyInfo{"UpdateRoomMyBabyInfo"}; // baby model id
