@@ -369,7 +369,7 @@ void UI_RoomCommonWnd::OnClickBtnBabyView()
         const Row<Item_t_baby_initial> baby = Config_t_baby_initial::Singleton().GetConfig(record.roomBaby->m_nModelID);
         return !baby || baby->f_Phase != kChildPhase;
     };
-    if (!Refused({{ClientSpirit::Singleton().SpriteUseSkillType() != eSpiritSkillType::None, "请先取消已使用的精灵技能!"},
+    if (!Refused({{CarriedSpirit::SpriteUseSkillType() != eSpiritSkillType::None, "请先取消已使用的精灵技能!"},
             {self->player->IsPlayingAnimCard(), "请先停止交互动作!"}, {self->player->HasPassenger(), "请先停止共同骑乘!"},
             {self->player->IsRideVehicle(), "请先停止骑乘!"},
             {record.isSitDown || !Room::TraitsOf(Doing(*self)).m_allowsChild, kStandUpFirst},

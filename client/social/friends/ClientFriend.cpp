@@ -9,8 +9,8 @@
 #include "client/protocol/social/FriendMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/social/chat/ClientChat.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/social/friends/FriendCommonDef.h"
 #include "client/social/friends/FriendEvents.h"
@@ -396,7 +396,7 @@ void ClientFriend::GetLoveFriendInfo()
         LoverFriend = MakeShared<FriendInfo>(*profile);
         Messenger::Broadcast(MessengerEventDef::RefreshSocietyLoverList);
     };
-    if (ClientCouple::Singleton().Single() || !m_lover.Ask(ClientCouple::Singleton().CoupleId(), m_life(arrived)))
+    if (Relation::Single() || !m_lover.Ask(Relation::CoupleId(), m_life(arrived)))
         Messenger::Broadcast(MessengerEventDef::RefreshSocietyLoverList);
 }
 

@@ -10,10 +10,10 @@
 #include "client/role/others/ClientProfiles.h"
 #include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/settings/Setting.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/requests/TimedRequest.h"
@@ -72,7 +72,7 @@ bool IsWithHost(const Invitations::Question& question)
     using enum Invitations::Kind;
     const auto isHere = [](u32 role) { return ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(role) != nullptr; };
     return (question.m_kind == Room && std::ranges::any_of(question.m_askers, isHere)) ||
-           (question.m_kind == WeddingCall && isHere(ClientCouple::Singleton().CoupleId()));
+           (question.m_kind == WeddingCall && isHere(Relation::CoupleId()));
 }
 
 } // namespace
@@ -87,9 +87,8 @@ bool Invitations::IsWayFree() const
 
 bool Invitations::IsTurnedDown(const Askers& askers) const
 {
-    return std::ranges::any_of(askers, [this](u32 role) {
-        return m_turnedDown.contains(role) && !Friends::IsFriend(role) && role != ClientCouple::Singleton().CoupleId();
-    });
+    return std::ranges::any_of(askers,
+        [this](u32 role) { return m_turnedDown.contains(role) && !Friends::IsFriend(role) && role != Relation::CoupleId(); });
 }
 
 bool Invitations::IsOver(const Waiting& question) const
@@ -117,7 +116,7 @@ Task<> Invitations::LookForHosts(Question question)
 {
     Askers hosts = question.m_askers;
     if (question.m_kind == Kind::WeddingCall)
-        hosts.push_back(ClientCouple::Singleton().CoupleId());
+        hosts.push_back(Relation::CoupleId());
     std::erase(hosts, 0u);
     bool isHeld = hosts.empty(); // A letter may name nobody.
     for (const u32 host : hosts)

@@ -2,8 +2,8 @@
 
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -13,7 +13,7 @@ namespace PlayerActions {
 bool CanBefriend(u32 roleID)
 {
     return roleID != ClientPlayer::Singleton().RoleID() && !ClientFriend::Singleton().IsFriend(roleID) &&
-           ClientCouple::Singleton().CoupleId() != roleID;
+           Relation::CoupleId() != roleID;
 }
 
 void FriendApply(u32 roleID, Sex_Type sex, const std::string& name) { ClientFriend::Singleton().FriendApply(roleID, sex, name); }

@@ -6,9 +6,9 @@
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/role/others/ChatParam.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
@@ -44,7 +44,7 @@ bool UI_LBSMapQuickActionItem::CanBePressed() const
 {
     if (m_player->RoleID() == ClientPlayer::Singleton().RoleID())
         return m_ActionType == QuickActionType::Personal;
-    return m_ActionType != QuickActionType::SayLove || (ClientCouple::Singleton().Single() && m_player->IsSingle());
+    return m_ActionType != QuickActionType::SayLove || (Relation::Single() && m_player->IsSingle());
 }
 
 void UI_LBSMapQuickActionItem::SetBtnState(bool isCanClick)

@@ -1,11 +1,12 @@
 // The society window's lists of players, and the avatar beside them.
 
+#include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/room/directors/RoomTrace.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/FriendCommonDef.h"
 #include "client/social/friends/FriendEvents.h"
 #include "client/social/friends/PlayerActions.h"
@@ -76,12 +77,12 @@ void UI_Society_Model::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
     if (bool canTrace = false; isTraceable)
         m_LblPos->SetText(info->GetPositionString(canTrace));
     m_BtnSendPresent->SetOn(true);
-    m_BtnConfess->SetOn(info->IsSingle() && ClientCouple::Singleton().Single());
+    m_BtnConfess->SetOn(info->IsSingle() && Relation::Single());
     m_BtnFindTa->SetOn(isTraceable);
     m_BtnSendPresent->OnClick(m_life([info] { PlayerActions::SendPresent(*info); }));
     m_BtnConfess->OnClick(m_life([info] { PlayerActions::Confess(*info); }));
     m_BtnFindTa->OnClick(m_life([info] {
-        if (!ClientFriend::Singleton().RefusedAsBlocked(info->RoleID()))
+        if (!Friends::RefusedAsBlocked(info->RoleID()))
             RoomTrace::Singleton().TraceRoomRole(info->RoleID());
     }));
 }
@@ -188,10 +189,10 @@ void UI_Society_Friend::FillCell(FriendCell& cell, int item)
         cell.HidePresence();
     cell.OnTap(m_life([this, info] { CellClickSelected(info->m_RoleID); }));
     cell.SetButton("m_BtnChat", when(isOther, [info] {
-        if (!ClientFriend::Singleton().RefusedAsBlocked(info->m_RoleID))
+        if (!Friends::RefusedAsBlocked(info->m_RoleID))
             UI_ChatWnd::Create(info->AsPartner(), UIFlag::ui_society);
     }));
-    cell.SetButton("m_BtnAdd", when(isOther && !ClientFriend::Singleton().IsFriend(info->m_RoleID),
+    cell.SetButton("m_BtnAdd", when(isOther && !Friends::IsFriend(info->m_RoleID),
                                    [info] { ClientFriend::Singleton().FriendApply(info->m_RoleID, info->m_Sex, info->m_Name); }));
     cell.SetButton("m_BtnChangeName", when(isInFriends, [info] { UIManager::Open(UIFlag::ui_change_name, {.data = info}); }));
     const bool isSelected = info->m_RoleID == m_CurrentSelectRoleID;

@@ -1,5 +1,6 @@
 #include "client/assets/AssetHelp.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/role/others/Friends.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/friends/FriendCommonDef.h"
 #include "client/social/society/SocietyTabs.h"
@@ -147,14 +148,14 @@ void UI_Society_MakingFriend::OnSwipeEnd()
 
 void UI_Society_MakingFriend::ShowMakePairEffect(u32 roleID)
 {
-    const Shared<FriendInfo> partner = ClientFriend::Singleton().GetFriend(roleID);
+    const Shared<FriendInfo> partner = Friends::GetFriend(roleID);
     m_MatchSucBG->SetActive(true);
     MineIcon->Show(Person::Self());
     OtherIcon->Show(Person{roleID, partner->m_Sex, partner->m_Name, partner->m_Level, 0, partner->frameID});
     m_pairEffect.Show(EffectAssetHelp::Subfolder_UI_Society, "UIFX_Peidui", *effectRoot);
     m_Btn_To_Chat->OnClick(m_life([this, partner] {
         m_MatchSucBG->SetActive(false);
-        if (!Refused({{ClientFriend::Singleton().IsKnownOffline(partner->m_RoleID), "Chat_Priv_NotOnLine", Tell::Box}}))
+        if (!Refused({{Friends::IsKnownOffline(partner->m_RoleID), "Chat_Priv_NotOnLine", Tell::Box}}))
             UI_ChatWnd::Create(partner->AsPartner(), UIFlag::ui_society);
     }));
 }

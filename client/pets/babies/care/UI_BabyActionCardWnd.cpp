@@ -5,10 +5,10 @@
 #include "client/figures/avatar/Player.h"
 #include "client/figures/states/AnimationCard.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/role/spirits/CarriedSpirit.h"
 #include "client/room/activity/Choices.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
@@ -90,7 +90,7 @@ void UI_BabyActionCardWnd::OnClickUse(UI_BabyActionCardItem& card)
     if (Refused({{me && me->isSitDown, "您当前的状态无法执行此操作，请先切换至站立状态再试。"},
             {avatar && avatar->IsPlayingAnimCard(), "ChangeRoomStatusFaildOnAction", Tell::Box},
             {avatar && (avatar->HasPassenger() || avatar->IsPassenger()), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
-            {ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::Avatar), "您现在处于化身状态，请先解除化身状态！",
+            {CarriedSpirit::SpriteIsUseSkillByType(eSpiritSkillType::Avatar), "您现在处于化身状态，请先解除化身状态！",
                 Tell::Box},
             {!reason.empty(), reason}}))
         return;

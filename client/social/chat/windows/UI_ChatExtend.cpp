@@ -3,10 +3,11 @@
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendEvents.h"
 #include "client/social/friends/PlayerActions.h"
@@ -60,7 +61,7 @@ void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
 
 /* static */ void UI_ChatExtend::PanelClickFriendChat(const OtherPlayerInfo& other)
 {
-    if (!Refused({{ClientFriend::Singleton().IsKnownOffline(other.RoleID()), "Chat_Priv_NotOnLine", Tell::Box}}))
+    if (!Refused({{Friends::IsKnownOffline(other.RoleID()), "Chat_Priv_NotOnLine", Tell::Box}}))
         Messenger::Broadcast(ChatCommonDef::Str_OnShowPrivChatWnd, FriendInfo(other).AsPartner());
 }
 
@@ -130,8 +131,7 @@ FriendList UI_ChatExtend::Contacts()
     switch (const auto tag = static_cast<ChatExtendTag>(m_contactTabs->SelectedIndex())) {
     case Lover:
     case Family:
-        return friends.LoverFriend && ClientCouple::Singleton().IsMarried() == (tag == Family) ? FriendList{friends.LoverFriend}
-                                                                                               : FriendList();
+        return friends.LoverFriend && Relation::IsMarried() == (tag == Family) ? FriendList{friends.LoverFriend} : FriendList();
     case Friend: return friends.ListFriend();
     case Group: return friends.GetDanceGroupFriendInfo();
     case Dancin:

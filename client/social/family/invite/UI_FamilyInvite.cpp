@@ -6,6 +6,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/role/others/Friends.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/friends/ClientFriend.h"
@@ -32,8 +33,7 @@ std::vector<BasePlayerInfo> Invitable(const std::vector<Info>& players)
 {
     std::vector<BasePlayerInfo> candidates;
     for (const Info& player : players)
-        if (!ClientFriend::Singleton().IsInBlackList(player.m_nRoleID) &&
-            !ClientFamily::Singleton().IsFamilyMember(player.m_nRoleID))
+        if (!Friends::IsInBlackList(player.m_nRoleID) && !ClientFamily::Singleton().IsFamilyMember(player.m_nRoleID))
             candidates.push_back(player);
     return candidates;
 }
@@ -146,7 +146,7 @@ void UI_FamilyInvite::Search()
     const u32 roleID = isByName ? 0 : ParseOrZero<u32>(text);
     if (Refused({{text.empty(), "Friend_FindTextEmpty", Tell::Box},
             {isByName ? text == self.RoleName() : roleID == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
-        ClientFriend::Singleton().RefusedAsBlocked(roleID))
+        Friends::RefusedAsBlocked(roleID))
         return;
     GameMsg_C2S_FindPlayer msg;
     msg.m_FindPlayerCondition = {m_findType, roleID, text};
@@ -158,7 +158,7 @@ void UI_FamilyInvite::OnFindPlayer(const GameMsg_S2C_FindPlayerRes& reply)
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Box);
     std::vector<BasePlayerInfo> found = reply.m_listFindPlayer;
-    std::erase_if(found, [](const BasePlayerInfo& one) { return ClientFriend::Singleton().IsInBlackList(one.m_nRoleID); });
+    std::erase_if(found, [](const BasePlayerInfo& one) { return Friends::IsInBlackList(one.m_nRoleID); });
     ShowList(std::move(found));
 }
 

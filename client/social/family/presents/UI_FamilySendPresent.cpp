@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
 #include "client/role/bag/ClientItem.h"
-#include "client/social/couples/ClientCouple.h"
+#include "client/role/others/Relation.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/windows/TextureFolders.h"
@@ -87,7 +87,7 @@ void UI_FamilySendPresent::OnShowWnd(const UIWndData& wndData)
         return Close();
     m_extendData = *data;
     m_person->Show(m_extendData.member->playerInfo);
-    lblRemarks->SetText(m_extendData.member->Label(ClientCouple::Singleton().IsMarried()));
+    lblRemarks->SetText(m_extendData.member->Label(Relation::IsMarried()));
     UsedItemDisplayKinship(0);
     ItemList presents;
     for (const Item_t_item& item : Config_t_item::Singleton().Array)

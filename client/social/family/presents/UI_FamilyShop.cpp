@@ -5,8 +5,8 @@
 #include "client/core/scene/Named.h"
 #include "client/figures/preview/Framing.h"
 #include "client/role/bag/ClientItem.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/requests/Refusals.h"
@@ -66,7 +66,7 @@ void UI_FamilySendList::Show(u32 exchangeID, u8 sex)
     m_cellList.Show(members.size(), [&](SceneObject& cell, int i) {
         const ClientFamilyMember& member = *members[static_cast<std::size_t>(i)];
         cell.GetBelow<PersonCell>(Inactive::Include)->Show(member.playerInfo);
-        Named<UILabel>(cell, "lblRemarks").SetText(member.Label(ClientCouple::Singleton().IsMarried()));
+        Named<UILabel>(cell, "lblRemarks").SetText(member.Label(Relation::IsMarried()));
         OnClick(Named(cell, "btnSend"), m_life([exchangeID, id = member.roleID] {
             ClientFamily::Singleton().SendMsgFamilySendExchangeGift(id, exchangeID);
         }));

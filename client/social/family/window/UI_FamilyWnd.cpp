@@ -6,9 +6,9 @@
 #include "client/role/others/ChatParam.h"
 #include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/CoupleEvents.h"
 #include "client/social/family/invite/UI_FamilyInvite.h"
 #include "client/social/family/presents/UI_FamilySendPresent.h"
@@ -37,10 +37,7 @@ struct FamilyMemberCardExtend {
 } // namespace
 
 u32 FamilyOwner::RoleID() const { return IsSelf() ? ClientPlayer::Singleton().RoleID() : playerInfo->RoleID(); }
-bool FamilyOwner::IsMarried() const
-{
-    return IsSelf() ? ClientCouple::Singleton().IsMarried() : playerInfo->CoupleDayData() != 0;
-}
+bool FamilyOwner::IsMarried() const { return IsSelf() ? Relation::IsMarried() : playerInfo->CoupleDayData() != 0; }
 
 // ---- A slot
 

@@ -4,10 +4,10 @@
 #include "client/protocol/room/PartyMessages.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
 #include "client/role/room/RoomCommonDef.h"
-#include "client/social/couples/ClientCouple.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/create/UI_YachtCreateRoomWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -66,7 +66,7 @@ PartyPot UI_YachtCreateRoomWnd::AddedReward() const
 u32 UI_YachtCreateRoomWnd::HostId() const
 {
     if (m_isSelfRoom)
-        return m_isBirth || ClientCouple::Singleton().CoupleId() != 0 ? ClientPlayer::Singleton().RoleID() : 0;
+        return m_isBirth || Relation::CoupleId() != 0 ? ClientPlayer::Singleton().RoleID() : 0;
     return m_myFriend1 && (m_isBirth || m_myFriend1->CoupleID() != 0) ? m_myFriend1->RoleID() : 0;
 }
 
@@ -100,9 +100,7 @@ void UI_YachtCreateRoomWnd::ShowHostNames()
 {
     const std::string own = ClientPlayer::Singleton().RoleInfo()->RoleName();
     const std::string host = m_isSelfRoom ? own : m_myFriend1 ? m_myFriend1->Name() : "";
-    const std::string partner = m_isSelfRoom  ? ClientCouple::Singleton().CoupleName()
-                                : m_myFriend1 ? m_myFriend1->CoupleName()
-                                              : "";
+    const std::string partner = m_isSelfRoom ? Relation::CoupleName() : m_myFriend1 ? m_myFriend1->CoupleName() : "";
     m_PayRoomHoster->SetText(m_isBirth || partner.empty()
                                  ? PlainText(host)
                                  : Format(Localization::Get("{0}&&{1}"), PlainText(host), PlainText(partner)));

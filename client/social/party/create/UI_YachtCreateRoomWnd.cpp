@@ -7,7 +7,7 @@
 #include "client/role/clock/ServerClock.h"
 #include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
-#include "client/social/couples/ClientCouple.h"
+#include "client/role/others/Relation.h"
 #include "client/social/friends/FriendCommonDef.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -228,14 +228,13 @@ void UI_YachtCreateRoomWnd::ShowHeads()
 
 void UI_YachtCreateRoomWnd::ShowSelfHeadInfo()
 {
-    const ClientCouple& couple = ClientCouple::Singleton();
     if (m_isBirth)
         return m_B_Head->Show(Person::Self());
-    if (couple.CoupleId() == 0 || !couple.IsMarried())
+    if (Relation::CoupleId() == 0 || !Relation::IsMarried())
         return UIMessageMgr::ShowMessageBoxOnlyOK(
             Localization::Get("您还没有结婚哦，快去结婚吧!"), {this, &UI_YachtCreateRoomWnd::ShowDefaults});
     m_M_Head1->Show(Person::Self());
-    m_M_Head2->Ask(couple.CoupleId());
+    m_M_Head2->Ask(Relation::CoupleId());
 }
 
 void UI_YachtCreateRoomWnd::ShowFriendHeadInfo()
