@@ -8,8 +8,11 @@ namespace Dance::Behavior {
 void BeatSync::Begin(const DanceAnim::DanceAnimData& timing, float bpm, float elapsed)
 {
     constexpr float kFramesPerSecond = 30;
-    const float beatSeconds = bpm > 0 ? 60 / bpm : 0, early = std::min(elapsed, 0.0f);
-    m_stretches = {{early, 0, 1}};
+    const float early = std::min(elapsed, 0.0f);
+    m_stretches = {{early, 0, 1}}; // Without beats or a tempo it plays at its own speed.
+    if (bpm <= 0)
+        return;
+    const float beatSeconds = 60 / bpm;
     const auto reach = [&](i32 beat, i32 frame, float stillEarly) {
         Stretch& last = m_stretches.back();
         const float second = static_cast<float>(beat) * beatSeconds + stillEarly,
@@ -23,7 +26,7 @@ void BeatSync::Begin(const DanceAnim::DanceAnimData& timing, float bpm, float el
     for (std::size_t i = 0; i < keys; ++i)
         reach(timing.KeyBeatFrames[i].Beat, timing.KeyBeatFrames[i].Frame,
             early * static_cast<float>(keys - 1 - i) / static_cast<float>(keys));
-    if (timing.BeatCount != 0) // Otherwise it plays at its own speed.
+    if (timing.BeatCount != 0)
         reach(timing.BeatCount, timing.FrameCount, 0);
 }
 

@@ -22,6 +22,7 @@ TEST_CASE("a dance clip is sought and sped so that its key frames meet their bea
              {"no beats", {"", 0, 60, {}}, 120, 1, 30, 1},
              {"early, without beats", {"", 0, 60, {}}, 120, -0.15f, 0, 1},
              {"no tempo", keyed, 0, 1, 30, 1},
+             {"early, without a tempo", keyed, 0, -0.15f, 0, 1},
              {"keys on beat 0 and twice on one beat", {"", 8, 120, {{0, 0}, {4, 40}, {4, 50}}}, 120, 3, 80, 80.0f / 2 / 30},
          }) {
         CAPTURE(std::string(c.m_what));
