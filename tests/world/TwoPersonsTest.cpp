@@ -2,6 +2,8 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/SceneTables.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/idol/groups/IdolGroups.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/items/MallMessages.h"
@@ -413,6 +415,7 @@ TEST_CASE("A new name reaches the partner, the friends, the group and the chat, 
     Rename(game.Me(), "Gia");
     game.Frames(3);
     CHECK(ClientDanceRegiment::Singleton().GetMember(game.Me().Id())->m_strName == "Gia");
+    CHECK(ClientIdol::Singleton().m_groupInfo->Member(game.Me().Id())->name() == "Gia");
     game.GetWorld().MoveToLine(game.Me(), 2); // It sends everything anew.
     game.Frames(3);
     CHECK(ClientCouple::Singleton().CoupleName() == "Gus");

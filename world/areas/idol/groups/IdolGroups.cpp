@@ -240,7 +240,7 @@ void IdolGroups::TellAboutMember(Player& member)
         return;
     GameMsg_S2C_Idol_UpdateMemberInfo msg;
     msg.menberInfo = RecordOf(member, *group);
-    SendAll(*group, msg, &member);
+    SendAll(*group, msg);
 }
 
 void IdolGroups::GiveFans(Player& player, u32 fans)
