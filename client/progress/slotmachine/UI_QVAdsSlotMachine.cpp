@@ -94,7 +94,8 @@ void UI_QVAdsSlotMachine::ShowTimes()
 
 void UI_QVAdsSlotMachine::OnClickBtnGO()
 {
-    if (!m_lines[2].IsRolling()) // After a page no mask covers the button.
+    // No mask covers the button after a page, nor while the prize's window loads.
+    if (!m_lines[2].IsRolling() && !UIManager::IsUICaching(UIFlag::ui_item_reward))
         ClientQVNewFunc::ShowSlotMatchineAds({m_shown, this, &UI_QVAdsSlotMachine::OnFilmShown});
 }
 

@@ -35,7 +35,8 @@ void UI_SpiritLotteryWnd::InitWndOnAwake()
     btnClose->OnClick({this, &UI_SpiritLotteryWnd::Close});
     btnGo->OnClick(m_life([this] {
         const auto isRolling = [](const Ref<UI_LotteryLine>& line) { return line->IsRolling(); };
-        if (std::ranges::none_of(lines, isRolling)) // After a page no mask covers the button.
+        // No mask covers the button after a page, nor while the prize's window loads.
+        if (std::ranges::none_of(lines, isRolling) && !UIManager::IsUICaching(UIFlag::ui_item_reward))
             OnClickBtnGO();
     }));
     btnRule->OnClick({this, &UI_SpiritLotteryWnd::OnClickBtnRule});
