@@ -21,6 +21,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/unlock/FuncOpenManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Localization.h"
@@ -109,7 +110,8 @@ std::vector<Shared<ClientItemData>> GameHelper::GetSelfEquip()
 
 Own<ImageAssetItem> GameHelper::LoadItemIcon(const Row<Item_t_item>& item, Callback<Shared<const Texture>> onLoaded)
 {
-    Own<ImageAssetItem> icon = New<ImageAssetItem>("ItemIcon/", item->f_IconName.empty() ? "0_default" : item->f_IconName);
+    Own<ImageAssetItem> icon = New<ImageAssetItem>(
+        Modules::UI::TextureFolders::Str_ItemIconFolderName, item->f_IconName.empty() ? "0_default" : item->f_IconName);
     icon->Load(icon->GetLife()([icon = icon.get(), onLoaded = std::move(onLoaded)] { onLoaded(icon->TexObject()); }));
     return icon;
 }

@@ -1,5 +1,6 @@
 #include "client/dance/arrows/ArrowsController.h"
 
+#include "client/assets/AssetHelp.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -11,6 +12,7 @@
 #include "client/dance/round/RoundEvents.h"
 #include "client/dance/round/RoundReport.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 
@@ -18,8 +20,10 @@ namespace Dance {
 
 namespace {
 
-constexpr std::string_view kArrowModeSounds[] = {"au_miss", "au_bad", "au_cool", "au_great", "au_perfect1", "au_perfect2",
-    "au_perfect3", "au_perfect4", "au_perfect5", "socazy", "amazing", "finishmove", "unbelievable", "crazytime"};
+constexpr std::string_view kArrowModeSounds[] = {AudioDefine::Effect_Au_Miss, AudioDefine::Effect_Au_Bad,
+    AudioDefine::Effect_Au_Cool, AudioDefine::Effect_Au_Great, AudioDefine::Effect_Au_Perfect1, AudioDefine::Effect_Au_Perfect2,
+    AudioDefine::Effect_Au_Perfect3, AudioDefine::Effect_Au_Perfect4, AudioDefine::Effect_Au_Perfect5, AudioDefine::Effect_SoCazy,
+    AudioDefine::Effect_Amazing, "finishmove", AudioDefine::Effect_Unbelievable, "crazytime"};
 
 bool IsDeathSong(u32 musicId)
 {
@@ -141,7 +145,7 @@ Task<bool> ArrowsPlay::Load(Ref<BaseDance>)
 {
     AudioManager::InitAndroidAudio(m_mode == eDanceGameMode::Dynamic ? m_mode : eDanceGameMode::Audition);
     for (const std::string_view sound : kArrowModeSounds)
-        AudioManager::PreLoadAudio("Effect@", sound);
+        AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, sound);
     co_return true;
 }
 

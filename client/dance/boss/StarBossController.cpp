@@ -157,7 +157,7 @@ void StarBossController::InitBossEffect(
         m_bossOriginPos = body->Position();
         body->SetPosition(m_bossOriginPos + Vec3(0, kHiddenBossHeight, 0));
     }
-    AudioManager::PreLoadAudio("Effect@", AudioDefine::Effect_BossSkill);
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, AudioDefine::Effect_BossSkill);
     const Ref<EffectAssetItem> item = &m_loads->Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "BossSkill"));
     m_loads->Start(m_life([this, item, callback] {
         OnLoadSkillEffFinish(item->Prefab());

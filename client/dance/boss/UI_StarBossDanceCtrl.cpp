@@ -4,6 +4,7 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/dance/boss/BossEvents.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/ui/windows/TextureFolders.h"
 
 namespace Modules::UI {
 
@@ -47,7 +48,7 @@ void UI_StarBossDanceCtrl::InitHeads()
     m_bossName->SetKey(boss ? boss->f_BossName_old : "");
     const Shared<RoomPlayerData> me = ClientRoom::Singleton().GetSelfRoomData();
     const std::string icon = Format("boss_{0}_{1}", boss ? boss->f_BossID : 0, static_cast<int>(me->sextype));
-    m_portrait.Show(*m_bossIcon, New<ImageAssetItem>("RoleIcon/", icon));
+    m_portrait.Show(*m_bossIcon, New<ImageAssetItem>(TextureFolders::Str_RoleIconFolderName, icon));
 
     m_bossTotalScore = 0;
     m_bossScore->SetText("0");

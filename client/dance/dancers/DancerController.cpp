@@ -11,6 +11,7 @@
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/figures/avatar/Player.h"
 #include "client/figures/babies/Baby.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "client/figures/emotion/DanceEmotionController.h"
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/figures/plates/UI_Billboard_Baby.h"
@@ -76,8 +77,10 @@ private:
 /// What a baby does when its player would play the other clip.
 std::string_view BabyClipFor(std::string_view animName)
 {
-    constexpr std::pair<std::string_view, std::string_view> kClips[] = {{"xm_shengli", "child_shengli"},
-        {"shibai", "child_shibai"}, {"Child_xuanmei", "Child_xuanmei"}, {"zhuhe", "Child_zhuhe"}};
+    constexpr std::pair<std::string_view, std::string_view> kClips[] = {
+        {AnimationDefine::xm_victory, AnimationDefine::Child_shengli}, {AnimationDefine::defeated, AnimationDefine::Child_shibai},
+        {AnimationDefine::Child_xuanmei, AnimationDefine::Child_xuanmei},
+        {AnimationDefine::congratulate, AnimationDefine::Child_zhuhe}};
     const auto found = std::ranges::find(kClips, animName, &std::pair<std::string_view, std::string_view>::first);
     return found == std::end(kClips) ? "" : found->second;
 }

@@ -1,5 +1,6 @@
 #include "client/dance/dancers/OtherPlayerGradeController.h"
 
+#include "client/assets/EffectNameDefine.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
@@ -10,8 +11,8 @@ namespace Dance {
 
 namespace {
 
-constexpr std::array<std::string_view, 5> kGradeEffects{
-    "scene_note_Miss", "scene_note_cool", "scene_note_Great", "scene_note_Perfect", "scene_note_SPerfect"};
+constexpr std::array<std::string_view, 5> kGradeEffects{EffectNameDefine::Scene_Dance_Miss, EffectNameDefine::Scene_Dance_Cool,
+    EffectNameDefine::Scene_Dance_Great, EffectNameDefine::Scene_Dance_Perfect, EffectNameDefine::Scene_Dance_SPerfect};
 
 } // namespace
 

@@ -87,7 +87,7 @@ void UI_DanceTaiko::OnShowWnd(const UIWndData& wndData)
     m_ComboNode->SetActive(false);
     AudioManager::InitAndroidAudio(eDanceGameMode::RoomDanceTaiko);
     for (const u32 combo : kCheeredCombos)
-        AudioManager::PreLoadAudio("Effect@", Format("{0}combo", combo));
+        AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, Format("{0}combo", combo));
     SetReadyShow(false);
     const TaikoDanceParam* song = wndData.Get<TaikoDanceParam>();
     m_shown.Run(Load(song ? *song : TaikoDanceParam()));

@@ -78,7 +78,7 @@ void UI_Dance::OnShowWnd(const UIWndData& wndData)
         slot->Hide();
     }
     for (const std::string_view sound : {"20combo", "50combo", "100combo"})
-        AudioManager::PreLoadAudio("Effect@", sound);
+        AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, sound);
 }
 
 void UI_Dance::OnReadShow()

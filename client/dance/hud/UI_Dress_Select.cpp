@@ -11,6 +11,7 @@
 #include "client/role/room/ClientRoom.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/scene/BoxCollider.h"
 
 namespace Modules::UI {
@@ -162,7 +163,7 @@ void UI_Dress_Select::LoadRuchangEffect(u32 songID, i32 level)
     if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(songID)) {
         m_lblSongName->SetKey(song->f_Name_old);
         m_lblSingerName->SetKey(song->f_Singer_old);
-        m_cover.Show(*m_songCover, New<ImageAssetItem>("SongIcon/", RoomSongs::GetSongIconName(song)));
+        m_cover.Show(*m_songCover, New<ImageAssetItem>(TextureFolders::Str_SongIconFolderName, RoomSongs::GetSongIconName(song)));
     }
     m_starCount->SetText(ToText(ClientRoom::Singleton().CurrRoomInfo().GetMusicStar(songID)));
     if (level >= 1 && level <= 3)

@@ -7,6 +7,7 @@
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/windows/TextureFolders.h"
 
 namespace Dance {
 
@@ -22,7 +23,10 @@ constexpr int kLaneNotesAhead[] = {16, 4, 4, 8, 6}; // They are indexed by kind.
 
 } // namespace
 
-Own<ImageAssetItem> LanePicture(std::string_view name) { return New<ImageAssetItem>("Dacne_VOS", name); }
+Own<ImageAssetItem> LanePicture(std::string_view name)
+{
+    return New<ImageAssetItem>(Modules::UI::TextureFolders::Str_DanceVOS, name);
+}
 Own<ImageAssetItem> NoteSkinPicture(i64 skin) { return LanePicture(Format("noteskin_{0}", skin)); }
 
 VOSNoteManager::~VOSNoteManager()

@@ -87,7 +87,7 @@ void UI_AuditionDanceGuideWnd::OnClickEnter()
     m_transformPerfectPos->SetActive(true);
     PlayLessonEffect(m_perfectEffectObj, *m_transformPerfectPos);
     PlayLessonEffect(m_enterBtnEffectObj, *m_buttonEnter);
-    AudioManager::PlayAudio("au_perfect4", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(AudioDefine::Effect_Au_Perfect4, eAudioChannel::Sound_UI);
 }
 
 // ---- The dynamic lesson
@@ -147,7 +147,7 @@ void UI_DynamicDanceGuideWnd::Perform(const LessonStep& step, SceneObject& targe
     if (step.m_verb != LessonStep::Celebrate)
         return LessonWnd::Perform(step, target);
     m_effectPerfect.Restart();
-    AudioManager::PlayAudio("au_perfect4", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(AudioDefine::Effect_Au_Perfect4, eAudioChannel::Sound_UI);
 }
 
 void UI_DynamicDanceGuideWnd::OnTouch()

@@ -8,6 +8,7 @@
 #include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/ui/UITouch.h"
 
 COMPONENT(DanceTeachWidget)
@@ -24,7 +25,7 @@ void DanceTeachWidget::Start()
     auto image = m_imageAssets.begin();
     for (const auto& [button, mode, tutorial] : buttons) {
         OnClick(button->Object(), m_life([lesson = tutorial] { StartLesson(lesson); }));
-        image++->Show(*button, New<ImageAssetItem>("ModeIcon/", NameOf(mode)));
+        image++->Show(*button, New<ImageAssetItem>(Modules::UI::TextureFolders::Str_ModeIconFolderName, NameOf(mode)));
     }
     if (!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Track))
         m_btnTrack->Object().Parent()->SetActive(false); // The card goes with its picture.

@@ -18,7 +18,6 @@ namespace {
 constexpr float kBestTouchTime = 1, kLongestSwipe = 0.5f, kChordInterval = 0.1f;
 constexpr Vec2 kSwipeBounds{100.0f / 1280, 50.0f / 720}; // They are the least width and the most height, as parts of the screen.
 constexpr float kChordLightningLength = 100;
-constexpr std::string_view kGuideBoom = "UIFX_Note_Boom_common";
 
 void KeepFirstLevel(SceneObject* effect) { ShowComboChild(effect, 0); }
 
@@ -105,7 +104,7 @@ void GuideNote::LoadEffect(EffectSlot& slot, std::string_view name) { LoadLesson
 
 void GuideNote::LoadJudgementEffects()
 {
-    LoadEffect(m_effectBoom, kGuideBoom);
+    LoadEffect(m_effectBoom, EffectNameDefine::UI_BubbleNote_Boom_Common);
     LoadEffect(m_effectPerfect, EffectNameDefine::UI_BubbleNote_Perfect);
     LoadEffect(m_effectCool, EffectNameDefine::UI_BubbleNote_Cool);
     LoadEffect(m_effectMiss, EffectNameDefine::UI_BubbleNote_Miss);
@@ -178,11 +177,11 @@ void GuideDoubleNote::Awake()
         }));
         UIEventListener::Get(*button).m_onPress.Set({this, &GuideDoubleNote::OnPressButton});
     }
-    LoadEffect(m_effectBoom, kGuideBoom);
-    LoadEffect(m_effectBoom2, kGuideBoom);
+    LoadEffect(m_effectBoom, EffectNameDefine::UI_BubbleNote_Boom_Common);
+    LoadEffect(m_effectBoom2, EffectNameDefine::UI_BubbleNote_Boom_Common);
     LoadEffect(m_effectPerfect, EffectNameDefine::UI_BubbleNote_Perfect);
     const float gap = glm::distance(m_note1->LocalPosition(), m_note2->LocalPosition()) - m_button->Need<BoxCollider>().m_size.x;
-    m_effectShark.Show(EffectAssetHelp::Subfolder_UI_Dance, "Note_Light", Object(),
+    m_effectShark.Show(EffectAssetHelp::Subfolder_UI_Dance, EffectNameDefine::UI_BubbleNote_Lighting, Object(),
         {.m_scale = Vec3(gap / kChordLightningLength, 1, 1),
             .m_onShown = m_life([](SceneObject* effect) { KeepFirstLevel(effect); })});
 }
@@ -231,8 +230,8 @@ void GuideLongNote::Awake()
     UIEventListener::Get(*m_button).m_onPress.Set({this, &GuideLongNote::OnPressButton});
     m_animPressing->OnFinishedAllActionsEvent.Add({this, &GuideLongNote::Hide});
     LoadJudgementEffects();
-    LoadLessonEffect(
-        m_effectPressed, "UIFX_Note_Hold", Object(), {.m_onShown = m_life([](SceneObject* effect) { KeepFirstLevel(effect); })});
+    LoadLessonEffect(m_effectPressed, EffectNameDefine::UI_BubbleNote_LongHold, Object(),
+        {.m_onShown = m_life([](SceneObject* effect) { KeepFirstLevel(effect); })});
 }
 
 void GuideLongNote::Show()

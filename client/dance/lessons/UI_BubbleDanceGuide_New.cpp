@@ -4,6 +4,7 @@
 #include "client/dance/lessons/LessonWnd.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Loop.h"
@@ -45,7 +46,7 @@ void UI_BubbleDanceGuide_New::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     OnClick(*m_Btn_Next, {this, &UI_BubbleDanceGuide_New::ClickNextBtn});
     if (m_teachTex.IsEmpty())
-        m_teachTex.Show(*m_Tex_Video, New<ImageAssetItem>("UI_BG/", "guidedanceteach_new"));
+        m_teachTex.Show(*m_Tex_Video, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "guidedanceteach_new"));
     CloseWithRound(*this);
     OfferToLeave(*m_btnLeave, m_shown);
     m_btnLeave->SetActive(!NoviceGuide::IsRunning()); // The guide goes on after the song.
@@ -78,7 +79,8 @@ Task<> UI_BubbleDanceGuide_New::GuideEtor()
     m_pendingDemos = m_demoObj.size();
     const Callback<SceneObject*> onLoaded = m_shown([this] { --m_pendingDemos; });
     for (std::size_t index = 0; index < m_demoObj.size(); ++index) {
-        m_demoObj[index].Show("ui/help/", kBubbleStages[index].m_demo, *m_Note_Teach, {.m_onShown = onLoaded});
+        m_demoObj[index].Show(
+            EffectAssetHelp::Subfolder_UI_GuideHelp, kBubbleStages[index].m_demo, *m_Note_Teach, {.m_onShown = onLoaded});
         m_demoObj[index].Hide();
     }
     co_await Until([this] { return m_pendingDemos == 0; });
@@ -116,7 +118,7 @@ Task<> UI_BubbleDanceGuide_New::TeachStage(std::size_t index, Ref<GuideNote> not
     co_await Until([this] { return m_index != m_curStep; });
 
     Narrate(stage.m_narration, false);
-    m_tipTexAsset.Show(*m_Tex_Tip, New<ImageAssetItem>("NoviceGuide/", stage.m_sign, true, true));
+    m_tipTexAsset.Show(*m_Tex_Tip, New<ImageAssetItem>(TextureFolders::Str_NoviceGuide, stage.m_sign, true, true));
     m_sTime = 0;
     RefreshTask();
     co_await Seconds(stage.m_beforePractice);

@@ -9,6 +9,7 @@
 #include "client/sound/AudioManager.h"
 #include "client/sound/SongProgress.h"
 #include "client/ui/animation/SlidingPanel.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 
@@ -86,7 +87,7 @@ void UI_DancePracticeWnd::ResetSongInfo()
     m_labelSong->SetKey(song->f_Name_old);
     m_labelSongName->SetKey(song->f_Name_old);
     m_labelSinger->SetKey(song->f_Singer_old);
-    m_cover.Show(*m_songCover, New<ImageAssetItem>("SongIcon/", RoomSongs::GetSongIconName(song)));
+    m_cover.Show(*m_songCover, New<ImageAssetItem>(TextureFolders::Str_SongIconFolderName, RoomSongs::GetSongIconName(song)));
 
     std::string_view starText = "3|3|3";
     if (const i32 level = m_content.Param.difficulty; level >= 1 && level <= 3) {

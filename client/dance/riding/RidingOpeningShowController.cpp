@@ -1,5 +1,6 @@
 #include "client/dance/riding/RidingOpeningShowController.h"
 
+#include "client/assets/EffectNameDefine.h"
 #include "client/config/items/ShopTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
@@ -10,6 +11,7 @@
 #include "client/dance/show/ParadePace.h"
 #include "client/figures/minigame/QVPlayerStateMachine.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITweens.h"
@@ -87,9 +89,10 @@ std::vector<const EffectAssetItem*> RidingOpeningShowController::BeginVote()
 Task<> RidingOpeningShowController::ShowingModel()
 {
     const std::vector<const EffectAssetItem*> lights = BeginVote();
-    const EffectAssetItem& mask = m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "Open_light_Mask"));
+    const EffectAssetItem& mask =
+        m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, EffectNameDefine::Dance_OpeningShowMask));
     m_loads.Start();
-    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, "openingshow_light");
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, AudioDefine::Effect_OpeningShowLight);
     co_await m_loads.Ended();
     co_await Seconds(1);
     if (mask.Prefab()) {
@@ -105,7 +108,7 @@ Task<> RidingOpeningShowController::ShowingModel()
         const Vec3 view(m_dancers[i]->Object().Position().x, wholeRow.y, wholeRow.z);
         wholeRow.x += view.x / static_cast<float>(m_dancers.size());
         co_await MoveCamera(view);
-        AudioManager::PlayAudio("openingshow_light", eAudioChannel::Sound_UI);
+        AudioManager::PlayAudio(AudioDefine::Effect_OpeningShowLight, eAudioChannel::Sound_UI);
         m_dancers[i]->Perform(ShowActionOf(*m_dancers[i]));
         if (lights[i] && lights[i]->Prefab())
             m_effects.emplace_back(&Dance::PlaceEffect(*lights[i]->Prefab(), m_dancers[i]->Object()))->SetActive(true);

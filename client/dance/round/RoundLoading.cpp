@@ -1,4 +1,5 @@
 // The way of a round from its start to the end of the opening show.
+#include "client/assets/EffectNameDefine.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -50,13 +51,13 @@ struct StageLight {
     bool m_hasShadows;
 };
 constexpr StageLight kStageLights[] = {
-    {"BaBanHua", {20, 148, 0}, 0.8f, {232, 232, 255}, false},
-    {"FengShuYeXia", {0, 155, 0}, 0.75f, {208, 208, 255}, true},
-    {"HeFengHongSan", {0, 155, 0}, 0.8f, {250, 210, 255}, true},
-    {"htys", {0, 155, 0}, 0.8f, {208, 214, 255}, false},
-    {"kejiyinyue", {0, 155, 0}, 0.8f, {240, 240, 255}, true},
-    {"LaoHuJi", {0, 155, 0}, 0.8f, {255, 255, 240}, false},
-    {"XiaoYuanLanQiu", {0, 145, 0}, 0.8f, {255, 255, 255}, true},
+    {StageDefine::BaBanHua, {20, 148, 0}, 0.8f, {232, 232, 255}, false},
+    {StageDefine::FengShuYeXia, {0, 155, 0}, 0.75f, {208, 208, 255}, true},
+    {StageDefine::HeFengHongSan, {0, 155, 0}, 0.8f, {250, 210, 255}, true},
+    {StageDefine::htys, {0, 155, 0}, 0.8f, {208, 214, 255}, false},
+    {StageDefine::kejiyinyue, {0, 155, 0}, 0.8f, {240, 240, 255}, true},
+    {StageDefine::LaoHuJi, {0, 155, 0}, 0.8f, {255, 255, 240}, false},
+    {StageDefine::XiaoYuanLanQiu, {0, 145, 0}, 0.8f, {255, 255, 255}, true},
     {"NeonRooftop", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
     {"MoonGarden", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
     {"SunsetDeck", {20, 155, 0}, 0.8f, {255, 255, 255}, true},

@@ -13,6 +13,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/songs/BGMModule.h"
 #include "client/figures/avatar/Player.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "client/figures/preview/Framing.h"
 #include "client/figures/preview/ParticipantLook.h"
 #include "client/figures/preview/UIPlayer.h"
@@ -92,7 +93,7 @@ std::string OutcomeClip(bool isWin)
     const u16 card = ClientBeautify::Singleton().GetUsedDecorateId(setting);
     const Sex_Type sex = ClientRoom::Singleton().GetSelfRoomData()->sextype;
     const std::string clip = card ? UI_QVActionsCards::GetAnimOfCard(setting, card, sex) : "";
-    return !clip.empty() ? clip : isWin ? "guanjun" : "shibai";
+    return !clip.empty() ? clip : std::string(isWin ? AnimationDefine::champion : AnimationDefine::defeated);
 }
 
 } // namespace
@@ -210,7 +211,7 @@ Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
     co_await Until([&] { return !baby || baby->IsDone(); });
     if (baby && baby->IsLoadComplete()) {
         baby->ChangeRideState(false);
-        baby->PlayOnceAnim(m_SettlementInfo->isWin ? "child_shengli" : "child_shibai");
+        baby->PlayOnceAnim(m_SettlementInfo->isWin ? AnimationDefine::Child_shengli : AnimationDefine::Child_shibai);
     }
     PlayOutcomeSound();
 }

@@ -1,5 +1,6 @@
 #include "client/dance/show/OpeningShowController.h"
 
+#include "client/assets/EffectNameDefine.h"
 #include "client/config/items/ShopTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
@@ -8,6 +9,7 @@
 #include "client/dance/show/ParadePace.h"
 #include "client/figures/avatar/Player.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
@@ -147,9 +149,10 @@ std::vector<OpeningShowController::Stop> OpeningShowController::BeginVote()
 Task<> OpeningShowController::ShowingModel()
 {
     const std::vector<Stop> stops = BeginVote();
-    const EffectAssetItem& mask = m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "Open_light_Mask"));
+    const EffectAssetItem& mask =
+        m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, EffectNameDefine::Dance_OpeningShowMask));
     m_loads.Start();
-    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, "openingshow_light");
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, AudioDefine::Effect_OpeningShowLight);
     co_await m_loads.Ended();
     co_await Seconds(1);
     if (mask.Prefab())
@@ -185,7 +188,7 @@ Task<> OpeningShowController::MoveCamera(Vec3 to)
 
 void OpeningShowController::ShowDancers(const Stop& stop)
 {
-    AudioManager::PlayAudio("openingshow_light", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(AudioDefine::Effect_OpeningShowLight, eAudioChannel::Sound_UI);
     for (std::size_t i = 0; i < stop.m_dancers.size(); ++i) {
         DancerController* dancer = stop.m_dancers[i].Get();
         if (!dancer)

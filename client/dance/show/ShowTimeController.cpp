@@ -23,11 +23,11 @@ Task<> ShowTimeController::Init()
         return &m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, name));
     };
     if (HasHearts()) {
-        m_loveEff = add("QLFX_Light_Showtime");
+        m_loveEff = add(EffectNameDefine::DanceCouple_ShowTime_Light);
         m_loveLvlEff = {add("QLFX_Xin01"), add("QLFX_Xin02"), add("QLFX_Xin03")};
     }
-    const EffectAssetItem* lightEff =
-        add(m_round.Type() == eDanceGameType::IdolPlayoff ? "idodance_showtimefx" : "ShowTime_Light");
+    const EffectAssetItem* lightEff = add(m_round.Type() == eDanceGameType::IdolPlayoff ? EffectNameDefine::Dance_ShowTime_Idol
+                                                                                        : EffectNameDefine::Dance_ShowTime_Light);
     const EffectAssetItem& banner = m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_UI_Dance, Banner()));
     AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, Fanfare());
     m_loads.Start();

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/assets/EffectNameDefine.h"
 #include "client/assets/Loads.h"
 #include "client/dance/round/ICoreGame.h"
 #include "client/ui/bricks/EffectSlot.h"
@@ -16,7 +17,10 @@ public:
 
 private:
     bool HasHearts() const;
-    std::string_view Banner() const { return HasHearts() ? "UIFX_sweettime" : "UIFX_showtime"; }
+    std::string_view Banner() const
+    {
+        return HasHearts() ? EffectNameDefine::UI_Dance_SweetMoment : EffectNameDefine::UI_Dance_ShowTime;
+    }
     std::string_view Fanfare() const { return m_round.IsCoupleDance() ? "sweettime" : "showtime"; }
     void OnBeginShowTime();
     void OnEndShowTime();

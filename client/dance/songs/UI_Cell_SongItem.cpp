@@ -5,6 +5,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/songs/RoomSongs.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
@@ -34,7 +35,7 @@ void UI_Cell_SongItem::InitUI(Shared<SongItemData> song, Callback<> onChosen, eS
                                      ? RoomSongs::Singleton().songIdOnSetWnd == SongId()
                                      : playing && playing->musicConfig && playing->musicConfig->f_MusicId == SongId();
     if (const std::string icon = RoomSongs::GetSongIconName(row); std::exchange(m_iconName, icon) != icon)
-        m_IconElem.Show(*m_IconTex, New<ImageAssetItem>("SongIcon/", icon));
+        m_IconElem.Show(*m_IconTex, New<ImageAssetItem>(TextureFolders::Str_SongIconFolderName, icon));
 
     m_name->SetText(row ? Format("{0}-{1}", row->f_Name(), row->f_Singer()) : Localization::Get("RandomSong"));
     m_BlackBgObj->SetActive(static_cast<bool>(row));

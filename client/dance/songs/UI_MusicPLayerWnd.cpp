@@ -8,6 +8,7 @@
 #include "client/sound/AudioManager.h"
 #include "client/sound/SongProgress.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/sound/Sound.h"
 
 namespace {
@@ -131,7 +132,7 @@ void UI_MusicPLayerWnd::RefreshSongInfo()
     m_shownSong = player.currSongItemData;
     if (const Row<Item_t_music> song = m_shownSong ? m_shownSong->musicConfig : Row<Item_t_music>()) {
         songNameLbl->SetText(song->f_Name());
-        m_coverSlot.Show(*m_cover, New<ImageAssetItem>("SongIcon/", RoomSongs::GetSongIconName(song)));
+        m_coverSlot.Show(*m_cover, New<ImageAssetItem>(TextureFolders::Str_SongIconFolderName, RoomSongs::GetSongIconName(song)));
         m_hadPassDuration = player.recordTime > 0 ? std::exchange(player.recordTime, 0.0f) : SongProgress::Now().m_played;
         m_currSongDuration = ParseOrZero<float>(song->f_Time);
     }

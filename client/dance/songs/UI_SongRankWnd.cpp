@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/ui/windows/TextureFolders.h"
 
 namespace Modules::UI {
 
@@ -20,7 +21,7 @@ void UI_SongRankWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     m_songId = wndData.Number<u32>().value_or(m_songId);
     if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(m_songId)) {
-        m_icon.Show(*songIconTex, New<ImageAssetItem>("SongIcon/", song->f_Icon));
+        m_icon.Show(*songIconTex, New<ImageAssetItem>(TextureFolders::Str_SongIconFolderName, song->f_Icon));
         m_name->SetText(Format("{0}-{1}", song->f_Name(), song->f_Singer()));
         bpmLbl->SetText(Format("BPM:{0}", song->f_BPM));
     }

@@ -12,6 +12,7 @@
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"
 #include "client/ui/bricks/LowerEnd.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -43,7 +44,7 @@ void UI_StarlightTheatreSongWidget::Reset(bool unlocked, const TheatreSong& cont
     m_spriteBG->SetSprite(unlocked ? "new_bg_00" : "new_bg_01");
     m_objLock->SetActive(!unlocked);
     if (music)
-        m_cover.Show(*m_textureSong, New<ImageAssetItem>("SongIcon/", music->f_Icon));
+        m_cover.Show(*m_textureSong, New<ImageAssetItem>(TextureFolders::Str_SongIconFolderName, music->f_Icon));
 
     const bool isPlayed = unlocked && content.Data;
     const PerformMusicInfo record = isPlayed ? *content.Data : PerformMusicInfo();

@@ -1,5 +1,6 @@
 #include "client/dance/tools/BeatAdjust.h"
 
+#include "client/assets/AssetHelp.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
@@ -30,7 +31,7 @@ void BeatAdjust::Init(const MusicData& chart, AudioSource& audioSource)
     m_duration = 4 * m_beatDuration;
     Reset();
     AudioManager::Init();
-    AudioManager::PreLoadAudio("Effect@", AudioDefine::Effect_SingleNote_Normal);
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, AudioDefine::Effect_SingleNote_Normal);
 }
 
 void BeatAdjust::Reset()

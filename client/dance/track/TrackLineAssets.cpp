@@ -1,6 +1,7 @@
 #include "client/dance/track/TrackLineAssets.h"
 
 #include "client/config/dance/MusicTables.h"
+#include "client/ui/windows/TextureFolders.h"
 
 namespace Dance::MusicTool {
 
@@ -24,7 +25,7 @@ Task<> TrackLineAssets::LoadAsset(u32 musicID)
 Task<> TrackLineAssets::LoadTextures()
 {
     for (const std::string_view name : kTrackTextures)
-        m_textures.push_back(&m_loads.Add(New<ImageAssetItem>("TrackLine", name)));
+        m_textures.push_back(&m_loads.Add(New<ImageAssetItem>(Modules::UI::TextureFolders::Str_TrackLineFolderName, name)));
     m_loads.Start();
     co_await m_loads.Ended();
 }

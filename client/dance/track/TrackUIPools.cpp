@@ -15,7 +15,7 @@ namespace {
 struct TrackStock {
     std::string_view m_name;
     int m_ahead = 1;
-    std::string_view m_folder = "UI/Dance/";
+    std::string_view m_folder = EffectAssetHelp::Subfolder_UI_Dance;
 };
 
 /// The effects of the pool. Booms and judge words stand in the order of their enumerations.
@@ -32,7 +32,7 @@ constexpr TrackStock kTrackStock[] = {
     {"UIFX_GJ_Note_Common_Color"},
     {"UIFX_GJ_Note_Point"},
     {"UIFX_GJ_Note_Quan", 10},
-    {"UIFX_Guangbo", 1, "UI/"},
+    {"UIFX_Guangbo", 1, EffectAssetHelp::Subfolder_UI},
     {EffectNameDefine::UI_BubbleNote_Miss, 2},
     {EffectNameDefine::UI_BubbleNote_Bad},
     {EffectNameDefine::UI_BubbleNote_Cool},

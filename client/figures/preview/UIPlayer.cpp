@@ -15,7 +15,6 @@ namespace {
 
 const std::vector<std::string> STRANIM = {"daiji", "xiuxian_01", "xiuxian_02", "xiuxian_03", "xiuxian_04", "sc_beishi",
     "sc_faxing", "sc_kuzi", "sc_shangyi", "sc_xiezi", "guanjun", "shibai", "daiji_fly"};
-constexpr std::string_view kRingFolder = "ui/jiezhi/", kSpiritMaskFolder = "Scene/Spirit/";
 constexpr eCostumesAnimType kEntrance = eCostumesAnimType::CostumeAnim_Enter, kCostumeIdle = eCostumesAnimType::CostumeAnim_Idle;
 
 struct PreviewNumbers : CSingleton<PreviewNumbers> {
@@ -272,7 +271,7 @@ void UIPlayer::AddRingEffect(u32 ringId)
         return m_ringEffect.Hide();
     DestroyRingEffect();
     if (const Row<Item_t_marry_ring_effect> row = Config_t_marry_ring_effect::Singleton().GetConfig(ringId); row && allRoot)
-        m_ringEffect.Show(kRingFolder, row->f_EffectResource, *allRoot, {.m_scale = Vec3(1)});
+        m_ringEffect.Show(EffectAssetHelp::Subfolder_UI_Ring, row->f_EffectResource, *allRoot, {.m_scale = Vec3(1)});
 }
 
 void UIPlayer::AddRing(u32 ringId, UILabel& ringParent)
@@ -282,7 +281,7 @@ void UIPlayer::AddRing(u32 ringId, UILabel& ringParent)
         return m_ring.Hide();
     DestroyRing();
     if (const Row<Item_t_marry_ring> row = Config_t_marry_ring::Singleton().GetConfig(id))
-        m_ring.Show(kRingFolder, row->f_RingEffect, ringParent.Object(),
+        m_ring.Show(EffectAssetHelp::Subfolder_UI_Ring, row->f_RingEffect, ringParent.Object(),
             {.m_position = Vec3(ringParent.m_width / 2 + 30, 0, 0), .m_scale = Vec3(1)});
 }
 
@@ -350,8 +349,8 @@ Task<> UIPlayer::AsyncUseSpiritSkill(int skillType, bool isUse)
 Task<> UIPlayer::ChangeSpiritLook(int skillType, bool isUse)
 {
     if (isUse && model->CurrSpirit && model->CurrSpirit->gameObject)
-        m_smallMask.Show(kSpiritMaskFolder, "SpiritFX_Mask_Small", *model->CurrSpirit->gameObject);
-    m_bigMask.Show(kSpiritMaskFolder, "SpiritFX_Mask_Big", *model->gameObject);
+        m_smallMask.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Small", *model->CurrSpirit->gameObject);
+    m_bigMask.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Big", *model->gameObject);
     co_await Seconds(1);
     if (isUse)
         ApplySpiritLook(skillType);

@@ -5,6 +5,7 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/figures/avatar/Player.h"
 #include "client/figures/avatar/Shadow.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/figures/plates/UI_Billboard_SpiritTopUI.h"
 #include "client/figures/spirits/SpiritStates.h"
@@ -183,13 +184,13 @@ void CharacterSpirit::Play(std::string_view clip)
 void CharacterSpirit::PlayIdleAnim()
 {
     m_isFollowMove = false;
-    Play("idle");
+    Play(AnimationDefine::spirit_idle);
 }
 
 void CharacterSpirit::PlayMoveAnim()
 {
     m_isFollowMove = true;
-    Play("move");
+    Play(AnimationDefine::spirit_move);
 }
 
 void CharacterSpirit::PlayeRandomActionAnim()
@@ -197,7 +198,8 @@ void CharacterSpirit::PlayeRandomActionAnim()
     if (!m_spiritStateCtrl)
         return;
     if (m_spiritStateCtrl->Is(eSpiritState::SpiritIdle) || (m_spiritStateCtrl->Is(eSpiritState::SpiritFollow) && !m_isFollowMove))
-        m_spiritStateCtrl->ChangeState(SpiritStateFactory::GetOnceAnimState(Random::Range(0, 2) == 0 ? "action_1" : "action_2"));
+        m_spiritStateCtrl->ChangeState(SpiritStateFactory::GetOnceAnimState(
+            Random::Range(0, 2) == 0 ? AnimationDefine::spirit_action_1 : AnimationDefine::spirit_action_2));
 }
 
 void CharacterSpirit::EndTrick()

@@ -43,7 +43,7 @@ void UI_PrecentGiftDoneWnd::OnShowWnd(const UIWndData& wndData)
     m_giftCount->SetText(Format("x {0}", m_data.Count));
     m_image.Show(*m_giftIcon, ItemPicture(m_data.Present->f_Icon));
     const std::string_view effect = m_data.Present->f_EffectsResources;
-    m_effectItem.Show("UI/Liwu/", effect.empty() ? "Liwu_bangbangtang" : effect, *m_effectParent);
+    m_effectItem.Show(EffectAssetHelp::Subfolder_UI_Liwu, effect.empty() ? "Liwu_bangbangtang" : effect, *m_effectParent);
     m_shown.Run(Play());
 }
 

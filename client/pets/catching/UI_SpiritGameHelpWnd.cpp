@@ -16,6 +16,7 @@
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -56,8 +57,9 @@ void UI_SpiritGameHelpWnd::OnShowWnd(const UIWndData& wndData)
     if (game < std::size(kTitles))
         lblTitle->SetKey(kTitles[game]);
     lblRules->SetKey(Format("SpiritGameRules_{0}", game));
-    m_bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
-    m_helpAsset.Show(*txHelp, New<ImageAssetItem>("SpiritImage/", Format("SpiritGameHelp_{0}", game)));
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_Common"));
+    m_helpAsset.Show(
+        *txHelp, New<ImageAssetItem>(TextureFolders::Str_SpiritImageTxFolderName, Format("SpiritGameHelp_{0}", game)));
     RefreshSpiritBalls();
 }
 

@@ -35,7 +35,7 @@ protected:
     virtual void OnClickSpiritInScene(const RoomSpirit& spirit);
 
 private:
-    std::string_view StageFolder() const override { return "Stage/Spirit/"; }
+    std::string_view StageFolder() const override { return ModelAssetHelp::SubFolder_StageSpirit; }
     void LoadOther(Loads& loads) override;
     std::vector<Window> Windows() const override;
     bool CheckHitFeedback(SceneObject& hit) override;

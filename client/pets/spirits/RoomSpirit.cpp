@@ -4,6 +4,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/figures/avatar/Shadow.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/figures/plates/UI_Billboard_SpiritTopUI.h"
 #include "client/pets/spirits/RoomSpiritStates.h"
@@ -134,7 +135,7 @@ Task<> RoomSpirit::Wander(Ref<SceneObject> points)
         std::optional<bool> isMoving;
         for (int look = 0; agent && look <= seconds * kLooksPerSecond; ++look) {
             if (const bool hasPath = agent->HasPath(); std::exchange(isMoving, hasPath) != hasPath)
-                play(hasPath ? "move" : "idle");
+                play(hasPath ? AnimationDefine::spirit_move : AnimationDefine::spirit_idle);
             co_await Seconds(1.0f / kLooksPerSecond);
         }
     }

@@ -1,5 +1,6 @@
 #include "client/pets/spirits/RoomSpiritStates.h"
 
+#include "client/figures/clips/AnimationDefine.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
 #include "engine/motion/Animation.h"
@@ -22,7 +23,7 @@ void ChangeState(RoomSpirit& spirit, const Shared<RoomSpiritState>& state) { spi
 void RoomSpiritIdleState::Enter()
 {
     RoomSpiritState::Enter();
-    PlayOn(*PlayerCtrl, "idle");
+    PlayOn(*PlayerCtrl, AnimationDefine::spirit_idle);
 }
 
 // ---- Wild life
@@ -30,7 +31,7 @@ void RoomSpiritIdleState::Enter()
 void RoomSpiritRangeIdleState::Enter()
 {
     RoomSpiritState::Enter();
-    PlayOn(*PlayerCtrl, "idle");
+    PlayOn(*PlayerCtrl, AnimationDefine::spirit_idle);
     Wait();
 }
 
@@ -52,8 +53,8 @@ void RoomSpiritRangeIdleState::RangeState()
     constexpr float kFarthest = 0.5f;
     const SceneObject& home = PlayerCtrl->PosObject();
     switch (Random::Range(1, 5)) {
-    case 2: return ChangeState(*PlayerCtrl, RoomSpiritStateFactory::GetOnceAnimState("action_1"));
-    case 3: return ChangeState(*PlayerCtrl, RoomSpiritStateFactory::GetOnceAnimState("action_2"));
+    case 2: return ChangeState(*PlayerCtrl, RoomSpiritStateFactory::GetOnceAnimState(AnimationDefine::spirit_action_1));
+    case 3: return ChangeState(*PlayerCtrl, RoomSpiritStateFactory::GetOnceAnimState(AnimationDefine::spirit_action_2));
     case 4: {
         const Vec3 direction = home.Rotation() * (RotationOf({0, static_cast<float>(Random::Range(0, 360)), 0}) * Vec3(0, 0, 1));
         return ChangeState(
@@ -81,7 +82,7 @@ void RoomSpiritOnceAnimState::Update()
 void RoomSpiritMoveState::Enter()
 {
     RoomSpiritState::Enter();
-    PlayOn(*PlayerCtrl, "move");
+    PlayOn(*PlayerCtrl, AnimationDefine::spirit_move);
 }
 
 void RoomSpiritMoveState::Update()

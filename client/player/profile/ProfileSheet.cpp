@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
@@ -10,7 +11,10 @@ namespace Modules::UI {
 
 COMPONENT(UI_CellBadge)
 
-void UI_CellBadge::Show(std::string_view iconName) { m_IconElem.Show(*m_Icon, New<ImageAssetItem>("BadgeIcon/", iconName)); }
+void UI_CellBadge::Show(std::string_view iconName)
+{
+    m_IconElem.Show(*m_Icon, New<ImageAssetItem>(TextureFolders::Str_BadgeIcon, iconName));
+}
 
 void ProfileSheet::ShowPerson(const Person& person, u32 popularity, u32 wealth)
 {

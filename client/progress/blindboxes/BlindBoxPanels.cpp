@@ -6,6 +6,7 @@
 #include "client/progress/blindboxes/StylePreview.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/share/UI_CommonShareWnd.h"
 #include "engine/ui/UITouch.h"
 
@@ -43,7 +44,7 @@ void UI_OpenBlindBoxCtrl::Show(u32 boxID, const Row<Item_t_blindbox_series>& ser
     m_afterOpening->SetActive(false);
     m_labelSeries->SetText(series->f_BlindBoxSeriesName());
     ShowToggle();
-    m_IconElem.Show(*m_TXIcon, New<ImageAssetItem>("ItemIcon/", series->f_IconID));
+    m_IconElem.Show(*m_TXIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, series->f_IconID));
     m_waitingEffect.Show(EffectAssetHelp::Subfolder_UI_BlindBox, "uifx_manghe_hg_001", *m_btnOpen);
 }
 

@@ -4,6 +4,7 @@
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/EndDate.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -26,7 +27,7 @@ void UI_Cell_BlindBoxBuyGoods::ShowUI(UI_BlindBoxBuyWnd& wnd, u16 styleID)
     m_SpriteSelect->SetActive(false);
     m_BuyTips->Object().SetActive(false);
     m_LabelName->SetText(wnd.CurrSeriesConfig().f_BlindBoxSeriesName());
-    m_IconElem.Show(*m_TxIcon, New<ImageAssetItem>("ItemIcon/", wnd.CurrSeriesConfig().f_IconID));
+    m_IconElem.Show(*m_TxIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, wnd.CurrSeriesConfig().f_IconID));
     OnClick(Object(), {this, &UI_Cell_BlindBoxBuyGoods::OnClickSelf});
 }
 
@@ -123,7 +124,8 @@ void UI_Cell_BlindBoxPreviewGoods::ShowUI(const Item_t_blindbox& style, bool isO
     const bool isSecret = style.f_HideProbability != 0 && !isOwned;
     m_SpriteHave->SetActive(isOwned);
     m_LabelName->SetText(isSecret ? Localization::Get("隐藏款") : style.f_StyleName());
-    m_IconElem.Show(*m_TxIcon, New<ImageAssetItem>("ItemIcon/", isSecret ? "blindbox_hide_icon" : style.f_StylePictureID));
+    m_IconElem.Show(*m_TxIcon,
+        New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, isSecret ? "blindbox_hide_icon" : style.f_StylePictureID));
 }
 
 // ---- A coupon

@@ -9,6 +9,7 @@
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -88,7 +89,7 @@ void UI_BlindBoxBuyWnd::OnShowWnd(const UIWndData& wndData)
     m_ListCurrStyleConfig = Config_t_blindbox::Singleton().GetCurrItem(m_CurrSeriesID);
     m_labelSeries->SetText(m_CurrSeriesConfig->f_BlindBoxSeriesName());
     m_spriteCurrency->SetSprite(CommonClass::GetCurrencySpriteName(m_CurrSeriesConfig->f_Currency));
-    m_badge.Show(*m_texBadge, New<ImageAssetItem>("BadgeIcon/", std::to_string(m_CurrSeriesConfig->f_BadgeID)));
+    m_badge.Show(*m_texBadge, New<ImageAssetItem>(TextureFolders::Str_BadgeIcon, std::to_string(m_CurrSeriesConfig->f_BadgeID)));
     RefreshUI();
     m_isFirstRefresh = true;
     ClientBlindBox::Singleton().SendMsg_RefreshBlindBox(m_CurrSeriesID);

@@ -12,6 +12,7 @@
 #include "client/role/record/RoleInfoData.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -30,7 +31,7 @@ void UI_Cell_BlindBoxMallGoods::ShowUI(const Row<Item_t_blindbox_series>& series
     constexpr u32 kFullPrice = 100;
     const u64 price = u64{series->f_Price} * series->f_Discount / kFullPrice;
     const bool isDiscount = series->f_Discount != kFullPrice;
-    m_IconElem.Show(*m_TxIcon, New<ImageAssetItem>("ItemIcon/", series->f_IconID));
+    m_IconElem.Show(*m_TxIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, series->f_IconID));
     m_LabelName->SetText(series->f_BlindBoxSeriesName());
     m_SpriteHotOrNewTag->Object().SetActive(series->f_NewHot == kHot || series->f_NewHot == kNew);
     m_SpriteHotOrNewTag->SetSprite(series->f_NewHot == kNew ? "s_new" : "s_hot");
@@ -69,8 +70,8 @@ void UI_Cell_CabinetGoods::ShowUI(BlindBoxFilter_Cabine view, UI_BlindBoxWnd& wn
     m_LabelName->SetText(isClosed ? m_SeriesConfig->f_BlindBoxSeriesName() : m_BlindBoxConfig->f_StyleName());
     m_SpriteSex->Object().SetActive(isClosed && m_SeriesConfig->f_Gender != Sex_Type::Both);
     m_SpriteSex->SetSprite(m_SeriesConfig->f_Gender == Sex_Type::Boy ? "s_boy" : "s_girl");
-    m_IconElem.Show(
-        *m_TxIcon, New<ImageAssetItem>("ItemIcon/", isClosed ? m_SeriesConfig->f_IconID : m_BlindBoxConfig->f_StylePictureID));
+    m_IconElem.Show(*m_TxIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName,
+                                   isClosed ? m_SeriesConfig->f_IconID : m_BlindBoxConfig->f_StylePictureID));
 }
 
 void UI_Cell_CabinetGoods::OnClickSelf()

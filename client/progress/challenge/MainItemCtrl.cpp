@@ -5,6 +5,7 @@
 #include "client/idol/groups/ElectionRules.h"
 #include "client/progress/challenge/ChallengeEvents.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -48,7 +49,7 @@ void MainItemCtrl::InitInfo(eChangeType changeType, bool isOpen)
 {
     m_currType = changeType;
     m_isOpenActivity = isOpen;
-    m_picture.Show(*itemTex, New<ImageAssetItem>("UI_BG/", NameOf(changeType)));
+    m_picture.Show(*itemTex, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, NameOf(changeType)));
     itemTex->SetColor(isOpen ? Color(1, 1, 1) : Color(0.35f, 0.35f, 0.45f));
     closedMark->SetActive(!isOpen);
     nameLbl->SetKey(NameOf(changeType));

@@ -20,6 +20,7 @@
 #include "client/role/record/OwnSex.h"
 #include "client/role/record/RoleInfoData.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
@@ -50,7 +51,7 @@ void SlideIn(TweenPosition& panel)
 void DesignerSeriesCell::Show(const Item_t_blindbox_series& series)
 {
     m_name->SetText(series.f_BlindBoxSeriesName());
-    m_picture.Show(*m_goodsIcon, New<ImageAssetItem>("ItemIcon/", series.f_IconID));
+    m_picture.Show(*m_goodsIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, series.f_IconID));
 }
 
 void UI_DesignerShopMallCtrl::Awake()
@@ -110,7 +111,7 @@ void DesignerStyleCell::Show(const Item_t_blindbox& style, int place)
     constexpr u16 kNew = 2;
     constexpr u32 kFullPrice = 100;
     constexpr int kStylesPerStage = 4;
-    m_picture.Show(*m_goodsIcon, New<ImageAssetItem>("ItemIcon/", style.f_StylePictureID));
+    m_picture.Show(*m_goodsIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, style.f_StylePictureID));
     m_currency->SetSprite(CommonClass::GetCurrencySpriteName(style.f_Currency));
     m_price->SetText(std::to_string(PriceOf(style)));
     m_reduced->SetActive(style.f_Discount < kFullPrice);

@@ -83,7 +83,7 @@ void UI_PokedexItemInfoCtrl::ShowUI(const Item_t_pokedex& suit)
     m_reward->ShowBySex(suit.f_RewardMale, suit.f_RewardFemale);
     m_canClaim.Clear();
     if (canClaim)
-        m_canClaim.Show("UI/", EffectNameDefine::Pokedex_CanGetReward, *effectRoot);
+        m_canClaim.Show(EffectAssetHelp::Subfolder_UI, EffectNameDefine::Pokedex_CanGetReward, *effectRoot);
     OnClick(*m_rewardRow, m_life([canClaim] {
         if (canClaim)
             UI_Illustration::Create();

@@ -5,6 +5,7 @@
 #include "client/sound/AudioManager.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/scene/Loop.h"
@@ -55,7 +56,7 @@ void UI_LevelUpWnd::OnShowWnd(const UIWndData& wndData)
     else if (wndData.ExData().has_value())
         m_currData.reset();
     m_Tex_BG->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
-    m_lineTexAsset.Show(*m_Tex_Line, New<ImageAssetItem>("UI_BG/", "levelup_lowtex"));
+    m_lineTexAsset.Show(*m_Tex_Line, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "levelup_lowtex"));
     AudioManager::PlayAudio("shengji", eAudioChannel::Sound_Effect);
 }
 

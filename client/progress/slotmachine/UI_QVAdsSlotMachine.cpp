@@ -14,6 +14,7 @@
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
@@ -51,8 +52,8 @@ void UI_QVAdsSlotMachine::OnShowWnd(const UIWndData& wndData)
             RefreshTimeDrawsData();
     }));
     Messenger::AddListener(OnNewDay, {m_shown, this, &UI_QVAdsSlotMachine::RefreshTimeDrawsData});
-    m_background.Show(*m_txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
-    m_machine.Show(*m_txLotteryBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_4"));
+    m_background.Show(*m_txBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_Common"));
+    m_machine.Show(*m_txLotteryBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "SpiritBG_4"));
     RefreshTimeDrawsData();
 }
 

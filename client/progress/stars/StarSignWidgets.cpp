@@ -119,7 +119,7 @@ void UI_ConstellationLightStarWidget::ShowCurrentStarSign(const ClientStarSignDa
         m_background.Clear();
     } else {
         m_signShade->SetSprite(IconOf(sign.Config()));
-        m_background.Show("UI/StarSign/", sign.Config().f_ResourceName, *m_modelRoot);
+        m_background.Show(EffectAssetHelp::Subfolder_UI_StarSign, sign.Config().f_ResourceName, *m_modelRoot);
     }
     const std::vector<Shared<ClientStarData>>& stars = sign.ListStar();
     m_stars.Show(stars.size(), [&](UI_ConstellationStarWidget& cell, int i) {

@@ -46,7 +46,7 @@ void UI_ConstellationStarPlateWidget::Awake()
         ShowSkip();
     }));
     Messenger::AddListener(ClientStarSign::Str_OnChartCallRes, {this, &UI_ConstellationStarPlateWidget::OnChartCallRes});
-    m_effect.Show("UI/StarSign/", "uifx_xingzuo_zhuanpan", *m_effectParent,
+    m_effect.Show(EffectAssetHelp::Subfolder_UI_StarSign, "uifx_xingzuo_zhuanpan", *m_effectParent,
         {.m_onShown = m_life([this](SceneObject*) { ShowEffect(m_isTurning); })});
     ShowSkip();
 }

@@ -1,6 +1,7 @@
 #include "client/progress/stars/UI_StarSignBeginWnd.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/assets/EffectNameDefine.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/dance/songs/RoomSongs.h"
@@ -50,7 +51,7 @@ void UI_StarSignBeginWnd::OnShowWnd(const UIWndData& wndData)
     constexpr i32 kCountFrom = 5;
     QVFullScreenWnd::OnShowWnd(wndData);
     m_backgroundImage.Show(*m_background, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "bg_start_begin"));
-    m_entrance.Show("UI/StarSign/", "UIFX_TiaozhanBoss01", *m_effectRoot);
+    m_entrance.Show(EffectAssetHelp::Subfolder_UI_StarSign, EffectNameDefine::UI_Star_Room1, *m_effectRoot);
     ShowPlayers();
     ShowDance();
     m_coldDownTime = kCountFrom;

@@ -16,6 +16,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/animation/SlidingPanel.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Loop.h"
@@ -76,8 +77,8 @@ void UI_Cell_WorldEntry::Reset(Row<Item_t_scene_pay> config)
 {
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(config->f_SceneID);
     if (std::exchange(m_config, config) != config && scene) {
-        m_iconAsset.Show(*texture, New<ImageAssetItem>("ScenePay/", scene->f_Icon));
-        m_iconAssetDark.Show(*textureDark, New<ImageAssetItem>("ScenePay/", Format("{0}_dark", scene->f_Icon)));
+        m_iconAsset.Show(*texture, New<ImageAssetItem>(TextureFolders::Str_ScenePay, scene->f_Icon));
+        m_iconAssetDark.Show(*textureDark, New<ImageAssetItem>(TextureFolders::Str_ScenePay, Format("{0}_dark", scene->f_Icon)));
     }
     m_labelName->SetKey(config->f_SceneName_old);
     m_objDeveloping->SetActive(config->Developing());

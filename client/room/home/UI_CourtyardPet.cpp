@@ -7,6 +7,7 @@
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
@@ -20,7 +21,7 @@ namespace {
 void ShowSpiritIcon(ImageSlot& slot, UITexture& widget, u32 spiritId)
 {
     if (const Row<Item_t_spirit> row = spiritId != 0 ? Config_t_spirit::Singleton().GetConfigById(spiritId) : nullptr)
-        slot.Show(widget, New<ImageAssetItem>("ItemIcon/", row->f_SpiritResources));
+        slot.Show(widget, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, row->f_SpiritResources));
     else
         slot.Clear();
 }

@@ -8,6 +8,7 @@
 #include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/lists/UIOverlappedGrid.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
@@ -104,7 +105,7 @@ void UI_SelectRoomItem::Awake()
 {
     OnClick(*m_RoomBg, {this, &UI_SelectRoomItem::EnterRoom});
     m_RoomBg->Need<UIDragScrollView>();
-    m_arrowAsset.Show(*m_Arrow, New<ImageAssetItem>("PartyRoom", "YachtArrow"));
+    m_arrowAsset.Show(*m_Arrow, New<ImageAssetItem>(TextureFolders::Str_PartyRoom, "YachtArrow"));
 }
 
 void UI_SelectRoomItem::SetItemState(bool hasRoom) { Object().SetActive(hasRoom); }
@@ -129,7 +130,8 @@ void UI_SelectRoomItem::ShowRoom(const RoomBriefInfo& room, i32 dancers)
         m_ModeName->SetKey(ModeLookOf(room).m_key);
         m_ModeDiff->SetKey(LevelLookOf(room).m_key);
         m_ModeDiff->SetColor(LevelLookOf(room).m_rowColor);
-        return m_itemAsset.Show(*m_ModeIcon, New<ImageAssetItem>("RoomModelFlag/", ModeLookOf(room).m_rowIcon));
+        return m_itemAsset.Show(
+            *m_ModeIcon, New<ImageAssetItem>(TextureFolders::Str_RoomItemModelFlag, ModeLookOf(room).m_rowIcon));
     }
     m_StarNameLabel->SetText(SignNameOf(room));
     m_itemAsset.Clear();

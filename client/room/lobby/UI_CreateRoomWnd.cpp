@@ -8,6 +8,7 @@
 #include "client/room/directors/Director_Room.h"
 #include "client/room/waiting/settings/RoomUI_InfomationSetting.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -16,7 +17,7 @@ COMPONENT(UI_CreateRoomItem)
 COMPONENT(CreateRoomContentGrid)
 WINDOW(UI_CreateRoomWnd, ui_create_room, ui_select_room)
 
-void UI_CreateRoomItem::InitInfo(Row<Item_t_scene> scene) { ShowIcon("CreateRoomIcon/", scene->f_Icon); }
+void UI_CreateRoomItem::InitInfo(Row<Item_t_scene> scene) { ShowIcon(TextureFolders::Str_CreateRoomFolderName, scene->f_Icon); }
 
 void CreateRoomContentGrid::InitAllItems(std::vector<Row<Item_t_scene>> scenes)
 {

@@ -6,6 +6,7 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/TextureFolders.h"
 
 namespace Modules::UI {
 
@@ -82,8 +83,8 @@ void UI_SelectRoomWnd::ShowTab()
 {
     const bool listsRooms = !IsYachtTab();
     const auto& art = kLobbyTabArt[!listsRooms ? kYachtTab : IsStarTab() ? kStarTab : kNormalTab];
-    m_imageBG.Show(*m_BG, New<ImageAssetItem>("PartyRoom", art.m_background));
-    m_imageFont.Show(*m_ModeSign, New<ImageAssetItem>("PartyRoom", art.m_title, true, true));
+    m_imageBG.Show(*m_BG, New<ImageAssetItem>(TextureFolders::Str_PartyRoom, art.m_background));
+    m_imageFont.Show(*m_ModeSign, New<ImageAssetItem>(TextureFolders::Str_PartyRoom, art.m_title, true, true));
     m_SimpScrollObj->SetActive(listsRooms);
     ShowYachtTab();
     m_PreviewBtn->Object().SetActive(listsRooms);

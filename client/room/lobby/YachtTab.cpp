@@ -1,5 +1,6 @@
 // The room selection window's list of yacht parties, with the player's own party, the invitations and the guide.
 
+#include "client/assets/EffectNameDefine.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/role/room/RoomCommonDef.h"
 #include "client/room/lobby/UI_SelectRoomWnd.h"
@@ -38,7 +39,7 @@ void UI_SelectRoomWnd::ShowYachtTab()
     ShowParties({});
     m_noParties->SetActive(false); // The list has yet to come.
     if (m_guideHighlight.IsEmpty() && kYachtIsNew.Get() == "true")
-        m_guideHighlight.Show("UI/", "uifx_youtingzhinan_001", *fx_root);
+        m_guideHighlight.Show(EffectAssetHelp::Subfolder_UI, EffectNameDefine::UI_YachtGuideFx, *fx_root);
 }
 
 // ---- The list

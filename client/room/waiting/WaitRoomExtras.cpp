@@ -184,8 +184,8 @@ void UI_WaiteRoomWnd::InitRewardBox()
 void UI_WaiteRoomWnd::OnClickBoxBtn()
 {
     boxObj->SetActive(false);
-    m_boxEffect.Show(
-        "UI/", "UIFX_BaoXiang", Object(), {.m_seconds = 0.8f, .m_onOver = {m_shown, this, &UI_WaiteRoomWnd::ShowReward}});
+    m_boxEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_BaoXiang", Object(),
+        {.m_seconds = 0.8f, .m_onOver = {m_shown, this, &UI_WaiteRoomWnd::ShowReward}});
 }
 
 void UI_WaiteRoomWnd::ShowReward()

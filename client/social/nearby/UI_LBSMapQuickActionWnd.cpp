@@ -88,7 +88,7 @@ void UI_LBSMapQuickActionWnd::OnShowWnd(const UIWndData& wndData)
     const Content* content = wndData.Get<Content>();
     if (!content)
         return Close();
-    m_effect.Show("UI/WaitRoom/", "uifx_jiesuan", *m_root);
+    m_effect.Show(EffectAssetHelp::Subfolder_UI_WaitRoom, "uifx_jiesuan", *m_root);
     m_root->SetLocalPosition(content->WidgetPos);
     ShowItems(content->PlayerInfo);
 }

@@ -1,4 +1,5 @@
 #include "client/assets/AssetHelp.h"
+#include "client/assets/EffectNameDefine.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/role/others/Friends.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -152,7 +153,7 @@ void UI_Society_MakingFriend::ShowMakePairEffect(u32 roleID)
     m_MatchSucBG->SetActive(true);
     MineIcon->Show(Person::Self());
     OtherIcon->Show(Person{roleID, partner->m_Sex, partner->m_Name, partner->m_Level, 0, partner->frameID});
-    m_pairEffect.Show(EffectAssetHelp::Subfolder_UI_Society, "UIFX_Peidui", *effectRoot);
+    m_pairEffect.Show(EffectAssetHelp::Subfolder_UI_Society, EffectNameDefine::UI_Society_Peidui, *effectRoot);
     m_Btn_To_Chat->OnClick(m_life([this, partner] {
         m_MatchSucBG->SetActive(false);
         if (!Refused({{Friends::IsKnownOffline(partner->m_RoleID), "Chat_Priv_NotOnLine", Tell::Box}}))

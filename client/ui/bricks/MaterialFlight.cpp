@@ -12,8 +12,8 @@ constexpr float kFlightSeconds = 0.5f;
 void MaterialFlight::Start(SceneObject& material, SceneObject& carrier, const SceneObject& product)
 {
     carrier.SetPosition(material.Position());
-    m_burst.Show("UI/", "UIFX_MFGF_Boom1", material, {.m_seconds = 1.5f});
-    m_trail.Show("UI/", "UIFX_MFGF_Trail", carrier, {.m_seconds = 1});
+    m_burst.Show(EffectAssetHelp::Subfolder_UI, "UIFX_MFGF_Boom1", material, {.m_seconds = 1.5f});
+    m_trail.Show(EffectAssetHelp::Subfolder_UI, "UIFX_MFGF_Trail", carrier, {.m_seconds = 1});
     TweenPosition::Begin(carrier, kFlightSeconds, product.Position(), true).m_delay = 0.1f;
 }
 
@@ -22,6 +22,6 @@ Task<> MaterialsArrive(Ref<SceneObject> product)
     const Modules::UI::EmptyMask noInput;
     EffectSlot burst;
     co_await Seconds(kFlightSeconds);
-    burst.Show("UI/", "UIFX_MFGF_Boom2", *product);
+    burst.Show(EffectAssetHelp::Subfolder_UI, "UIFX_MFGF_Boom2", *product);
     co_await Seconds(1);
 }

@@ -1,5 +1,6 @@
 #include "client/views/goods/GoodsItemCtrl.h"
 
+#include "client/assets/EffectNameDefine.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
@@ -106,7 +107,7 @@ void GoodsItemCtrl::ShowRareEffect(bool isRare)
     if (!isRare)
         m_effect.Hide();
     else if (m_effect.IsEmpty())
-        ShowEffectOver(m_effect, "UIFX_Jiangli_UI_Yellow", *m_itemTexture,
+        ShowEffectOver(m_effect, EffectNameDefine::UI_RewardRare, *m_itemTexture,
             kRareEffectScale * static_cast<float>(m_defaultBg->m_width) / kTemplateWidth);
     else
         m_effect.Restart();

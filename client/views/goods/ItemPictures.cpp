@@ -23,5 +23,5 @@ void ShowEffectOver(EffectSlot& slot, std::string_view effect, UIWidget& widget,
         if (copy)
             copy->Need<Modules::UI::EffectClip>();
     };
-    slot.Show("UI/", effect, widget.Object(), std::move(options));
+    slot.Show(EffectAssetHelp::Subfolder_UI, effect, widget.Object(), std::move(options));
 }

@@ -11,6 +11,7 @@
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/photos/PhotoDecoder.h"
 #include "engine/base/Json.h"
 #include "engine/draw/Texture.h"
@@ -265,7 +266,7 @@ void PhotoLoadHelp::LoadIcon(std::string_view name, OnTexture callback)
 {
     Own<ImageAssetItem>& icon = m_defaultIcons[std::string(name)];
     if (!icon)
-        icon = New<ImageAssetItem>("RoleIcon/", name);
+        icon = New<ImageAssetItem>(Modules::UI::TextureFolders::Str_RoleIconFolderName, name);
     icon->Load(m_life([item = icon.get(), callback] { callback(item->TexObject()); }));
 }
 

@@ -107,7 +107,8 @@ void UI_BabyQuickActionWnd::OnShowWnd(const UIWndData& wndData)
     const u32 babyID = wndData.Number<u32>().value_or(0);
     if (const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(babyID))
         m_assetImage.Show(*m_textureIcon, New<ImageAssetItem>("baby/icon", PictureOf(*baby)));
-    m_assetEffect.Show("UI/WaitRoom/", "uifx_jiesuan", *m_root, {.m_position = {49, -135, 0}, .m_scale = Vec3(135)});
+    m_assetEffect.Show(
+        EffectAssetHelp::Subfolder_UI_WaitRoom, "uifx_jiesuan", *m_root, {.m_position = {49, -135, 0}, .m_scale = Vec3(135)});
     for (int i = 0; i < m_actions.size(); ++i) {
         const auto type = static_cast<Type>(i);
         m_actions[i].Reset(

@@ -9,9 +9,11 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/room/scene/RoomModule.h"
+#include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
@@ -54,9 +56,9 @@ void UI_SpiritWhellFortune::OnShowWnd(const UIWndData& wndData)
     SetReadyShow(false);
     m_pictures = 0;
     const Callback<> onLoaded{this, &UI_SpiritWhellFortune::OnLoaded};
-    m_bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_1"), onLoaded);
-    m_whellBgAsset1.Show(*txWhellBG1, New<ImageAssetItem>("UI_BG/", "SpiritBG_2"), onLoaded);
-    m_whellBgAsset2.Show(*txWhellBG2, New<ImageAssetItem>("UI_BG/", "SpiritBG_3"), onLoaded);
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "SpiritBG_1"), onLoaded);
+    m_whellBgAsset1.Show(*txWhellBG1, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "SpiritBG_2"), onLoaded);
+    m_whellBgAsset2.Show(*txWhellBG2, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "SpiritBG_3"), onLoaded);
     if (const auto* data = wndData.Get<WhellFortuneParame>(); data && data->isDanceBack)
         OpenBoxes(*m_demonBoxes);
 }
@@ -125,14 +127,14 @@ void UI_SpiritWhellFortune::RotateWhell()
     const float stopAngle = DrawTurn(m_stopIndex, rotatByPointer->Object().LocalAngles().z);
     turn(*rotatByWhell, stopAngle / 2);
     turn(*rotatByPointer, -stopAngle);
-    AudioManager::PlayAudio("wishingwell_light", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(AudioDefine::Effect_WishingWellLight, eAudioChannel::Sound_UI);
 }
 
 Task<> UI_SpiritWhellFortune::OnFinishRotate()
 {
     greyRoot->SetActive(false);
     ShowSlot(m_stopIndex, true);
-    AudioManager::PlayAudio(m_isAngel ? "complete" : "boss_skill", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(m_isAngel ? "complete" : AudioDefine::Effect_BossSkill, eAudioChannel::Sound_UI);
     co_await Seconds(1);
     m_spinMask.reset();
     if (m_isAngel)

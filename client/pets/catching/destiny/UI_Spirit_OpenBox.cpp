@@ -5,9 +5,11 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -34,13 +36,14 @@ void UI_Spirit_OpenBox::OnShow(Callback<> onEnd)
     m_onEnd = std::move(onEnd);
     m_openCount = 0;
     Object().SetActive(true);
-    m_pictures[0].Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
-    m_pictures[1].Show(*txFigure, New<ImageAssetItem>("SpiritImage/", m_look.m_figure));
-    m_pictures[2].Show(*txLight, New<ImageAssetItem>("SpiritImage/", "BG_Light"));
-    m_pictures[3].Show(*txFont, New<ImageAssetItem>("SpiritImage/", m_look.m_title, true, true));
+    m_pictures[0].Show(*txBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_Common"));
+    m_pictures[1].Show(*txFigure, New<ImageAssetItem>(TextureFolders::Str_SpiritImageTxFolderName, m_look.m_figure));
+    m_pictures[2].Show(*txLight, New<ImageAssetItem>(TextureFolders::Str_SpiritImageTxFolderName, "BG_Light"));
+    m_pictures[3].Show(*txFont, New<ImageAssetItem>(TextureFolders::Str_SpiritImageTxFolderName, m_look.m_title, true, true));
     for (int box = 0; box < txBoxs.size(); ++box) {
         txBoxs[box].Object().SetActive(true);
-        m_boxPictures[static_cast<std::size_t>(box)].Show(txBoxs[box], New<ImageAssetItem>("ItemIcon/", "item_red_gifts4"));
+        m_boxPictures[static_cast<std::size_t>(box)].Show(
+            txBoxs[box], New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, "item_red_gifts4"));
     }
     const Row<Item_t_system_config> paid = Config_t_system_config::Singleton().GetConfig(m_look.m_countSetting);
     lblLeftCountTips->SetText(
@@ -72,7 +75,7 @@ void UI_Spirit_OpenBox::OnOpenBoxRes(const GameMsg_S2C_Sprite_DestinyOpenBoxRes&
     const TryPrice next(m_look.m_price, m_openCount++);
     m_leftCount = res.m_nLeftCount;
     m_isDropChips = std::ranges::any_of(res.m_listItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
-    AudioManager::PlayAudio("btn_begin", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(AudioDefine::Effect_UI_Begin, eAudioChannel::Sound_UI);
     UI_ItemRewardWnd::Create(res.m_listItems);
     if (m_leftCount > 0) {
         lblLeftCountTips->SetText(

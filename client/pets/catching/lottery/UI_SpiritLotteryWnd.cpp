@@ -13,6 +13,7 @@
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/RefusalText.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
@@ -60,8 +61,8 @@ void UI_SpiritLotteryWnd::OnShowWnd(const UIWndData& wndData)
     SetReadyShow(false);
     m_pictures = 0;
     const Callback<> onLoaded{this, &UI_SpiritLotteryWnd::OnLoadBGFinished};
-    m_bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"), onLoaded);
-    m_lotteryAsset.Show(*txLotteryBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_4"), onLoaded);
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_Common"), onLoaded);
+    m_lotteryAsset.Show(*txLotteryBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "SpiritBG_4"), onLoaded);
     RefreshPrices();
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/sound/AudioManager.h"
 #include "client/ui/bricks/DragIsNoTap.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
@@ -43,7 +44,7 @@ void UI_SpiritOrdealRewardWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const auto* prize = wndData.Get<std::vector<RewardItemElem>>())
         m_shown.Run(Present(UnseenRewards(*prize)));
-    m_bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_SpiritOrdealReward"));
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_SpiritOrdealReward"));
     for (int i = 0; i < cellTrans.size(); ++i)
         m_rewardList[static_cast<std::size_t>(i)].Show(
             EffectAssetHelp::Subfolder_Scene_Spirit, "UIFX_Spirit_OrdealReward", cellTrans[i].Object());

@@ -7,10 +7,12 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/role/bag/ClientItem.h"
+#include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 
@@ -48,7 +50,7 @@ void UI_QTEShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     SpiritCatch::KeepDuring(m_shown);
     Messenger::AddListener(ClientItem::Str_OnRefreshSpiritBall, {m_shown, this, &UI_QTEShootSpiritWnd::RefreshSpiritBall});
-    m_background.Show(*m_texBG, New<ImageAssetItem>("UI_BG/", "BG_ShootSpirit"));
+    m_background.Show(*m_texBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_ShootSpirit"));
     m_isInited = false;
     m_goCircle->SetActive(false);
     m_game = MakeGame(wndData.Number<u32>().value_or(0));
@@ -125,7 +127,8 @@ void UI_QTEShootSpiritWnd::OnClickClose()
 
 void UI_QTEShootSpiritWnd::OnShoot(const GameMsg_S2C_Sprite_ShootSpiritRes* ret, Game::Score score)
 {
-    static constexpr std::string_view kSounds[] = {"au_bad", "au_cool", "au_great", "au_perfect3", "au_miss"};
+    static constexpr std::string_view kSounds[] = {AudioDefine::Effect_Au_Bad, AudioDefine::Effect_Au_Cool,
+        AudioDefine::Effect_Au_Great, AudioDefine::Effect_Au_Perfect3, AudioDefine::Effect_Au_Miss};
     ShowEffect(score);
     AudioManager::PlayAudio(kSounds[static_cast<std::size_t>(score)], eAudioChannel::Sound_UI);
     if (score == Game::Score::Miss)

@@ -7,6 +7,7 @@
 #include "client/role/record/Purse.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -41,7 +42,7 @@ void UI_ShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     SpiritCatch::KeepDuring(m_shown);
-    m_assetImage.Show(*texBG, New<ImageAssetItem>("UI_BG/", "BG_ShootSpirit"));
+    m_assetImage.Show(*texBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_ShootSpirit"));
     ResetWeight();
     m_isInited = false;
     m_game = New<Quovella::ShootSpiritGame>(*this, wndData.Number<u32>().value_or(0), IsGuide());

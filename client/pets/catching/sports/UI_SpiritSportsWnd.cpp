@@ -15,6 +15,7 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 
@@ -60,11 +61,11 @@ void UI_SpiritSportsWnd::OnShowWnd(const UIWndData& wndData)
     chooseRoot->SetActive(true);
     chooseTrans->SetActive(false);
     beginRunner->Object().SetActive(false);
-    m_txAsset.Show(*texBG, New<ImageAssetItem>("UI_BG/", "spirit_sportsgame"));
+    m_txAsset.Show(*texBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "spirit_sportsgame"));
 
     const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(wndData.Number<u32>().value_or(0));
     if (const Row<Item_t_item> chip = Config_t_item::Singleton().GetConfig(spirit ? spirit->f_SpiritChipID : 0))
-        m_chipAsset.Show(*txChipIcon, New<ImageAssetItem>("ItemIcon/", chip->f_IconName));
+        m_chipAsset.Show(*txChipIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, chip->f_IconName));
     if (const auto drops = Config_t_spirit_catch_drop::Singleton().GetConfig(spirit ? spirit->f_SpiritCatchDropID : 0))
         m_ratioPrices = TableText::ParseUIntArray(drops->f_SportsRatePrice);
     RefreshRatioPrices();
@@ -191,7 +192,7 @@ Task<> UI_SpiritSportsWnd::Race(u8 rewardLevel, UnseenRewards rewards)
     m_gameCtrl->BeginGame(
         static_cast<std::size_t>(m_chooseIndex - 1), rewardLevel, {m_shown, this, &UI_SpiritSportsWnd::OnGameEndHandle});
     co_await Until([this] { return m_isRaceOver; });
-    AudioManager::PlayAudio(rewardLevel == 0 ? "complete" : "au_cool", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(rewardLevel == 0 ? "complete" : AudioDefine::Effect_Au_Cool, eAudioChannel::Sound_UI);
     m_isShowingPrize = true;
     UI_ItemRewardWnd::Create(rewards.Take());
 }

@@ -22,6 +22,7 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/room/directors/GameLogic.h"
+#include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/RefusalText.h"
@@ -198,7 +199,7 @@ Task<> SpriteChallengeWitchDance::ShowWitch()
     if (SceneObject* effect = m_enterEffObj.Shown())
         effect->SetLayerOfTree(static_cast<int>(CameraLayer::Special));
     m_enterEffObj.Restart();
-    AudioManager::PlayAudio("boss_skill", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(AudioDefine::Effect_BossSkill, eAudioChannel::Sound_UI);
     co_await Seconds(kSecondsAlone);
     m_enterEffObj.Clear();
     witch.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
@@ -272,7 +273,7 @@ Task<> SpriteChallengeWitchDance::AsyncEndChallenge(bool isWin)
         m_dancers[side]->playerDanceCtrl->EndDance();
         m_dancers[side]->PlayDanceOnceAnim(SoloResultClip((side == kSelf) == isWin));
     }
-    AudioManager::PlayAudio(isWin ? "dance_win" : "dance_lose", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(isWin ? AudioDefine::Effect_DanceWin : AudioDefine::Effect_DanceLose, eAudioChannel::Sound_UI);
     Messenger::Broadcast(MessengerEventDef::AuditionHideUI);
     co_await Seconds(kPoses);
     if (isWin || ClientSpirit::Singleton().LeftChallengeWitchCount < 1)

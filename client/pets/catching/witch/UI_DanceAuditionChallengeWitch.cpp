@@ -8,6 +8,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -19,7 +20,7 @@ void UI_DanceAuditionChallengeWitch::OnShowWnd(const UIWndData& wndData)
     ArrowRowWnd::OnShowWnd(wndData);
     const RoleInfoData& self = *ClientPlayer::Singleton().m_RoleInfo;
     m_selfPhoto.ShowHead(*txSelfIcon, self.RoleID(), self.RoleSex());
-    m_witchIconAsset.Show(*txWitchIcon, New<ImageAssetItem>("RoleIcon/", "witch"));
+    m_witchIconAsset.Show(*txWitchIcon, New<ImageAssetItem>(TextureFolders::Str_RoleIconFolderName, "witch"));
     const auto colored = [](Sex_Type sex, std::string_view name) {
         return ChatCommonDef::ColoredName(ChatCommonDef::NameColor_World, sex, name);
     };

@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/Occupied.h"
 #include "client/figures/avatar/Player.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/fishing/FishNames.h"
@@ -184,7 +185,8 @@ void UI_FishingCommonWnd::OnEnded(u32 fishType)
     m_hint->SetText("");
     Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
     if (room && room->LocalPlayer())
-        room->LocalPlayer()->player->FishingComplete(fishType != 0 ? "diaoyu_shengli" : "diaoyu_shibai", fishType != 0);
+        room->LocalPlayer()->player->FishingComplete(
+            fishType != 0 ? AnimationDefine::Fishing_Suc : AnimationDefine::Fishing_Fill, fishType != 0);
     UIManager::Open(UIFlag::ui_fish_endfishreward, {.data = fishType, .previous = PreUIID()});
 }
 

@@ -1,6 +1,7 @@
 #include "client/pets/spirits/preview/SpiritStages.h"
 
 #include "client/config/pets/SpiritTables.h"
+#include "client/figures/clips/AnimationDefine.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
 
@@ -95,10 +96,10 @@ Task<> SpiritEvolutionController::Show()
     m_light.Clear();
     m_burst.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_JingHua_Boom", Holder(), {.m_position = middle});
     if (Animation* animation = after->GetBelow<Animation>())
-        animation->CrossFade("action_1");
+        animation->CrossFade(AnimationDefine::spirit_action_1);
     co_await Seconds(kSecondsAfter);
     if (Animation* animation = after->GetBelow<Animation>())
-        animation->CrossFade("idle");
+        animation->CrossFade(AnimationDefine::spirit_idle);
 }
 
 SpiritEvolveChainController::SpiritEvolveChainController(const Rows<Item_t_spirit>& chain)

@@ -1,6 +1,7 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/scene/Loop.h"
@@ -51,7 +52,7 @@ void UI_SpiritLevelUpWnd::OnShowWnd(const UIWndData& wndData)
         spGainSkill->SetSprite(Format("skill_1_{0}", spirit->Config()->f_GainSkill + 1));
         m_spiritImage.Show(*m_spirit, ItemPicture(spirit->Config()->f_SpiritResources));
     }
-    m_image.Show(*txImage, New<ImageAssetItem>("SpiritImage/", "Spirit_LevelUp"));
+    m_image.Show(*txImage, New<ImageAssetItem>(TextureFolders::Str_SpiritImageTxFolderName, "Spirit_LevelUp"));
     m_canClose = false;
     After(kSecondsUntilClosable, m_shown([this] { m_canClose = true; }));
 }

@@ -7,6 +7,7 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
@@ -48,7 +49,7 @@ void UI_SpiritPreviewWnd::RegisterMessage()
 void UI_SpiritPreviewWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    m_background.Show(*backgroundTex, New<ImageAssetItem>("UI_BG/", "bg_spirit_preview"));
+    m_background.Show(*backgroundTex, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "bg_spirit_preview"));
     const SpiritPreviewExtend* extend = wndData.Get<SpiritPreviewExtend>();
     if (!extend)
         return;

@@ -1,3 +1,4 @@
+#include "client/assets/EffectNameDefine.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/currencies/UI_BuyCoinWnd.h"
@@ -145,7 +146,7 @@ Task<> UI_SpiritHatchEggs::ShowHatchEggEffect(UnseenRewards gifts)
         m_shaking[egg].m_duration = 0.06f;
         co_await Seconds(kShaking);
         m_shaking[egg].m_duration = 1.1f;
-        m_boom.Show("ui", "UIFX_FH_Dan_Boom", typeBtnArray[egg]);
+        m_boom.Show("ui", EffectNameDefine::UI_Spirit_Boom, typeBtnArray[egg]);
         co_await Seconds(kBursting);
         m_selected[egg].SetActive(false);
         co_await Seconds(kDark);

@@ -8,6 +8,7 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITouch.h"
@@ -24,7 +25,6 @@ COMPONENT(UI_VipSettingWidget)
 
 namespace {
 
-constexpr const char* kBeautifyIcons = "Beautify/Icon";
 constexpr int kActionPreview = 0, kEffectPreview = 1;
 constexpr int kExchangeTab = 4;
 
@@ -48,9 +48,9 @@ void UI_DecorateNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
     if (!std::exchange(m_ctrl, &preview)) {
         std::vector<BeautifyOffer> offers;
         for (const Row<Item_t_beautify_card> card : Config_t_beautify_card::Singleton().GetMergeCard())
-            offers.push_back(
-                {EBeautifySetting::CardMerge, card->f_Index, std::string(card->f_Name), kBeautifyIcons, std::string(card->f_Icon),
-                    "", &Item_t_vip::f_Beautify_Card, false, std::string(card->f_Desc), std::string(card->f_Price)});
+            offers.push_back({EBeautifySetting::CardMerge, card->f_Index, std::string(card->f_Name),
+                std::string(TextureFolders::Str_BeautifyIconFolderName), std::string(card->f_Icon), "",
+                &Item_t_vip::f_Beautify_Card, false, std::string(card->f_Desc), std::string(card->f_Price)});
         AddCards(*m_Grid, *m_decorateTemplate, offers);
     }
     PreviewPending(EBeautifySetting::CardMerge);
@@ -68,9 +68,10 @@ void UI_ChatBubbleNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
         std::ranges::stable_sort(bubbles, {}, [](Row<Item_t_beautify_bubble> bubble) { return bubble->f_Order; });
         std::vector<BeautifyOffer> offers;
         for (const Row<Item_t_beautify_bubble> bubble : bubbles)
-            offers.push_back({EBeautifySetting::ChatBubble, bubble->f_Index, std::string(bubble->f_Name_old), kBeautifyIcons,
-                std::string(bubble->f_Icon), std::string(bubble->f_Resource), &Item_t_vip::f_Beautify_Bubble, false,
-                std::string(bubble->f_Desc), std::string(bubble->f_Price)});
+            offers.push_back({EBeautifySetting::ChatBubble, bubble->f_Index, std::string(bubble->f_Name_old),
+                std::string(TextureFolders::Str_BeautifyIconFolderName), std::string(bubble->f_Icon),
+                std::string(bubble->f_Resource), &Item_t_vip::f_Beautify_Bubble, false, std::string(bubble->f_Desc),
+                std::string(bubble->f_Price)});
         AddCards(*m_chat, *m_bubbleTemplate, offers);
     }
     PreviewPending(EBeautifySetting::ChatBubble);
@@ -83,7 +84,7 @@ void UI_ChatBubbleNewCtrl::Preview([[maybe_unused]] int group, const BeautifyOff
 
 void ExchangeMaterial::Show(const Item_t_beautify_card& card, bool isHeld)
 {
-    m_icon.Show(*Tex_Icon, New<ImageAssetItem>(kBeautifyIcons, card.f_Icon));
+    m_icon.Show(*Tex_Icon, New<ImageAssetItem>(TextureFolders::Str_BeautifyIconFolderName, card.f_Icon));
     m_materialName->SetKey(card.f_Name);
     m_materialCount->SetText(isHeld ? "1/1" : "0/1");
 }
@@ -103,7 +104,7 @@ void UI_CellExchangeItem::Init(const ExchangeData& data)
     if (!merged)
         return;
     m_labelName->SetKey(merged->f_Name);
-    m_ExchangeImgAsset.Show(*m_TxIcon, New<ImageAssetItem>(kBeautifyIcons, merged->f_Icon));
+    m_ExchangeImgAsset.Show(*m_TxIcon, New<ImageAssetItem>(TextureFolders::Str_BeautifyIconFolderName, merged->f_Icon));
 }
 
 /* static */ bool UI_ExchangeCtrl::MarkGroups()

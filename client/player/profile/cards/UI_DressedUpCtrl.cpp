@@ -7,6 +7,7 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -42,14 +43,15 @@ void OtherPlayer_DressedUpCtrl::SetDressedUpBg(u32 backgroundID)
     m_DressedUpBgImage.Clear();
     m_DressedUpBgEffect.Clear();
     if (backgroundID == 0)
-        return m_DressedUpBgImage.Show(*m_TxDressedUpBg, New<ImageAssetItem>("Personal/Bg", "personal_default_bg"));
+        return m_DressedUpBgImage.Show(
+            *m_TxDressedUpBg, New<ImageAssetItem>(TextureFolders::Str_PersonalBg, "personal_default_bg"));
     const Row<Item_t_Dressup> row = Config_t_Dressup::Singleton().GetConfig(backgroundID);
     if (!row)
         Log::Error("t_Dressup.xlsx dot find Dressup:{0}", backgroundID);
     else if (!row->f_Effect.empty())
         m_DressedUpBgEffect.Show(EffectAssetHelp::Subfolder_UI_Info, row->f_Effect, *m_bgRoot);
     else
-        m_DressedUpBgImage.Show(*m_TxDressedUpBg, New<ImageAssetItem>("Personal/Bg", row->f_Resources));
+        m_DressedUpBgImage.Show(*m_TxDressedUpBg, New<ImageAssetItem>(TextureFolders::Str_PersonalBg, row->f_Resources));
 }
 
 void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObject*> onClick, Callback<SceneObject*> onBuy)

@@ -8,6 +8,7 @@
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/OwnSex.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -37,7 +38,8 @@ void UI_ActiveTaskBoxCtrl::InItInfo(const Item_t_active& row)
     const auto rewards = TableText::ParseRewardItems(ForOwnSex(row.f_RewardMale, row.f_RewardFemale));
     m_rewardCount->SetText(rewards.empty() ? "" : Format("x{0}", rewards.front().m_nCount));
     if (const auto item = rewards.empty() ? nullptr : Config_t_item::Singleton().GetConfig(rewards.front().m_nItemID))
-        m_picture.Show(*m_rewardPicture, New<ImageAssetItem>("ItemIcon/", ClientItem::GetItemIconName(item)));
+        m_picture.Show(
+            *m_rewardPicture, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, ClientItem::GetItemIconName(item)));
 }
 
 void UI_ActiveTaskBoxCtrl::OnClickBtn()

@@ -7,6 +7,7 @@
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -32,13 +33,13 @@ void PickerIcon::ShowIcon(std::string_view folder, std::string_view name)
 {
     m_IconElem.Show(*m_Tex, New<ImageAssetItem>(folder, name));
 }
-void RoomModeItem::InitInfo(eDanceGameMode mode) { ShowIcon("ModeIcon/", NameOf(mode)); }
-void SceneItem::InitInfo(Row<Item_t_scene> scene) { ShowIcon("DanceRoomIcon/", scene->f_Icon); }
+void RoomModeItem::InitInfo(eDanceGameMode mode) { ShowIcon(TextureFolders::Str_ModeIconFolderName, NameOf(mode)); }
+void SceneItem::InitInfo(Row<Item_t_scene> scene) { ShowIcon(TextureFolders::Str_RoomIconFolderName, scene->f_Icon); }
 
 void Cell_ModeItem::InitInfo(eDanceGameMode mode)
 {
     m_DanceMode = mode;
-    ShowIcon("ModeIcon/", "Default");
+    ShowIcon(TextureFolders::Str_ModeIconFolderName, "Default");
 }
 
 // ---- The carousels

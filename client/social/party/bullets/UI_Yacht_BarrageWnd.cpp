@@ -61,7 +61,7 @@ public:
         }
         m_gifts->SetActive(!party.IsPartyOwner());
         m_hostsRemark->SetActive(party.IsPartyOwner());
-        m_rainbowAsset.Show("UI/", "UIFX_BulletScreen_001", *m_rainbow);
+        m_rainbowAsset.Show(EffectAssetHelp::Subfolder_UI, "UIFX_BulletScreen_001", *m_rainbow);
         const Row<Item_t_partyroom> terms = Config_t_partyroom::Singleton().FirstRow();
         m_maxSendGiftTimes = terms ? terms->f_CashGiftTimes : 0;
         m_LeftTimesTips->SetText(Format(Localization::Get("剩余礼金赠送次数：{0}/{1}"), party.CashGiftTimes, m_maxSendGiftTimes));

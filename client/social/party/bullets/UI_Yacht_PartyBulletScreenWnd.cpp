@@ -33,7 +33,7 @@ void UI_Cell_BulletScreen::OnShow(const BulletScreenData& data)
     if (txIcon)
         m_photo.ShowHead(*txIcon, data.senderID, data.senderSex != 0 ? Sex_Type::Girl : Sex_Type::Boy);
     if (m_rainbow)
-        m_rainbowAsset.Show("UI/", "UIFX_BulletScreen_001", *m_rainbow);
+        m_rainbowAsset.Show(EffectAssetHelp::Subfolder_UI, "UIFX_BulletScreen_001", *m_rainbow);
     m_beginPos = data.beginPos;
     Object().SetPosition(m_beginPos);
 }

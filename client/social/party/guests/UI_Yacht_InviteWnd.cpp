@@ -8,6 +8,7 @@
 #include "client/social/friends/Invitations.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/person/PersonCell.h"
 #include "engine/draw/TextLayout.h"
@@ -63,7 +64,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override
     {
         QVNormalWnd::OnShowWnd(wndData);
-        m_bgAsset.Show(*m_TxtureBG, New<ImageAssetItem>("PartyRoom", "BG_YachtRoom_Invitation"));
+        m_bgAsset.Show(*m_TxtureBG, New<ImageAssetItem>(TextureFolders::Str_PartyRoom, "BG_YachtRoom_Invitation"));
         if (const PartyInviteInfo* invitation = wndData.Get<PartyInviteInfo>())
             m_info = *invitation;
         ShowMsgInfo();

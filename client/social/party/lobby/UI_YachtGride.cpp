@@ -2,6 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/room/SceneTables.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -46,7 +47,8 @@ std::vector<TurningBanner::Page> UI_YachtGride::MakePages()
             above->SetActive(!isBelow);
             below->SetActive(isBelow);
             Ref((isBelow ? below : above)->GetBelow<UILabel>())->SetKey(caption);
-            picture.Show(*Ref(page.GetBelow<UITexture>()), New<ImageAssetItem>("PartyRoom", Format("YachtGuide_{0}", number)));
+            picture.Show(*Ref(page.GetBelow<UITexture>()),
+                New<ImageAssetItem>(TextureFolders::Str_PartyRoom, Format("YachtGuide_{0}", number)));
         };
         pages.push_back({.m_fill = m_life(fill)});
     }

@@ -8,6 +8,7 @@
 #include "client/social/party/PartyTerms.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
@@ -73,7 +74,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override
     {
         QVNormalWnd::OnShowWnd(wndData);
-        m_imageBG.Show(*m_Texture, New<ImageAssetItem>("PartyRoom", "bg_yachtroom_buyroom", true, true));
+        m_imageBG.Show(*m_Texture, New<ImageAssetItem>(TextureFolders::Str_PartyRoom, "bg_yachtroom_buyroom", true, true));
         const Row<PartyRoomRate> price = PartyPrice(kYachtPrice);
         m_BuyBtn->SetOn(static_cast<bool>(price));
         m_yachtCost = price ? price->count : 0;
