@@ -11,7 +11,7 @@ inline constexpr std::string_view kLanguageOfPlainArt = "Chinese";
 struct ImageAssetHelp {
     static constexpr std::string_view AssetAbsPath = "Image/";
     static constexpr std::string_view Subfolder_Socks = "Socks/";
-    static constexpr std::string_view Subfolder_AnimationCard = "AnimCard/";
+    static constexpr std::string_view Subfolder_AnimationCard = "AnimCard/"; // not used yet
     static constexpr std::string_view Subfolder_BabyFace = "BabyFace/";
     static constexpr std::string_view Subfolder_Tattoo = "Tattoo/";
     static constexpr std::string_view Subfolder_Cloth = "Cloth/";
@@ -39,12 +39,12 @@ struct EffectAssetHelp {
     static constexpr std::string_view Subfolder_Taiko = "UI/taigu/";
     static constexpr std::string_view Subfolder_UI_Dance = "UI/Dance/";
     static constexpr std::string_view Subfolder_UI_StarSign = "UI/StarSign/";
-    static constexpr std::string_view Subfolder_UI_Spirit = "UI/Spirit/";
+    static constexpr std::string_view Subfolder_UI_Spirit = "UI/Spirit/"; // not used yet
     static constexpr std::string_view Subfolder_Scene = "Scene/";
     static constexpr std::string_view Subfolder_Scene_Spirit = "Scene/Spirit/";
     static constexpr std::string_view Subfolder_Scene_God = "Scene/shouhusheng/";
     static constexpr std::string_view Subfolder_Scene_Dance = "Scene/Dance/";
-    static constexpr std::string_view Subfolder_Scene_StarSign = "scene/starsignmodel/";
+    static constexpr std::string_view Subfolder_Scene_StarSign = "scene/starsignmodel/"; // not used yet
     static constexpr std::string_view Subfolder_UI_Liwu = "UI/Liwu/";
     static constexpr std::string_view Subfolder_UI_WaitRoom = "UI/WaitRoom/";
     static constexpr std::string_view Subfolder_UI_StarlightTheatre = "ui/starlighttheatre/";
@@ -65,7 +65,7 @@ struct ModelAssetHelp {
     static constexpr std::string_view SubFolder_Baby = "Baby/";
     static constexpr std::string_view SubFolder_Stage = "Stage/";
     static constexpr std::string_view SubFolder_Cloth = "Cloth/";
-    static constexpr std::string_view SubFolder_Item = "Item/";
+    static constexpr std::string_view SubFolder_Item = "Item/"; // not used yet
     static constexpr std::string_view SubFolder_Equip = "Equip/";
     static constexpr std::string_view SubFolder_Material = "Material/";
     static constexpr std::string_view SubFolder_Wishing = "Stage/XuYuanChi/";
@@ -93,7 +93,7 @@ struct SceneAssetHelp {
 
 /// Data assets: lane charts and the like.
 struct SOAssetHelp {
-    static constexpr std::string_view AssetAbsPath = "AssetData/";
+    static constexpr std::string_view AssetAbsPath = "AssetData/"; // not used yet
 };
 
 struct PlayableAssetHelp {

@@ -9,8 +9,6 @@ struct AnimationDefine {
     static constexpr std::string_view run = "paobu";
     static constexpr std::string_view wq_idle = "wq_daiji";
     static constexpr std::string_view wq_move = "wq_youyong";
-    static constexpr std::string_view show_01 = "zhanshi01";
-    static constexpr std::string_view show_02 = "zhanshi02";
     static constexpr std::string_view xm_01 = "xm_01";
     static constexpr std::string_view xm_02 = "xm_02";
     static constexpr std::string_view xm_03 = "xm_03";
@@ -26,8 +24,6 @@ struct AnimationDefine {
     static constexpr std::string_view sc_kuzi = "sc_kuzi";
     static constexpr std::string_view sc_shangyi = "sc_shangyi";
     static constexpr std::string_view sc_xiezi = "sc_xiezi";
-    static constexpr std::string_view sleep = "dakeshui";
-    static constexpr std::string_view shopping = "guangshangcheng";
     static constexpr std::string_view champion = "guanjun";
     static constexpr std::string_view defeated = "shibai";
     static constexpr std::string_view xm_victory = "xm_shengli";
@@ -36,17 +32,10 @@ struct AnimationDefine {
     static constexpr std::string_view fly_move = "zoulu_fly";
     static constexpr std::string_view landing_idle = "down_idle_fly";
     static constexpr std::string_view landing = "down_fly";
-    static constexpr std::string_view idol_End_01 = "guanjun_ouxiang_01";
-    static constexpr std::string_view idol_End_02 = "guanjun_ouxiang_02";
-    static constexpr std::string_view idol_End_03 = "guanjun_ouxiang_03";
-    static constexpr std::string_view idol_End_04 = "guanjun_ouxiang_04";
     static constexpr std::string_view spirit_idle = "idle";
     static constexpr std::string_view spirit_move = "move";
     static constexpr std::string_view spirit_action_1 = "action_1";
     static constexpr std::string_view spirit_action_2 = "action_2";
-    static constexpr std::string_view sit_down_start = "zuoxia_qishi";
-    static constexpr std::string_view sit_down_ing = "zuoxia_daiji";
-    static constexpr std::string_view sit_down_end = "zuoxia_jieshu";
     static constexpr std::string_view tujian_0 = "tujian_jinsenianhua";
     static constexpr std::string_view tujian_1 = "tujian_liuxingfengshang";
     static constexpr std::string_view tujian_2 = "tujian_zuizhonghuanxiang";
@@ -88,4 +77,17 @@ struct AnimationDefine {
     static constexpr std::string_view Fishing_Idle = "diaoyu_daiji";
     static constexpr std::string_view Fishing_Fill = "diaoyu_shibai";
     static constexpr std::string_view Fishing_Suc = "diaoyu_shengli";
+
+    // Nothing in the client uses these yet; scripts and content may.
+    static constexpr std::string_view show_01 = "zhanshi01";
+    static constexpr std::string_view show_02 = "zhanshi02";
+    static constexpr std::string_view sleep = "dakeshui";
+    static constexpr std::string_view shopping = "guangshangcheng";
+    static constexpr std::string_view idol_End_01 = "guanjun_ouxiang_01";
+    static constexpr std::string_view idol_End_02 = "guanjun_ouxiang_02";
+    static constexpr std::string_view idol_End_03 = "guanjun_ouxiang_03";
+    static constexpr std::string_view idol_End_04 = "guanjun_ouxiang_04";
+    static constexpr std::string_view sit_down_start = "zuoxia_qishi";
+    static constexpr std::string_view sit_down_ing = "zuoxia_daiji";
+    static constexpr std::string_view sit_down_end = "zuoxia_jieshu";
 };

@@ -5,7 +5,6 @@ namespace Modules::UI {
 
 /// Where the features find their pictures. Some end with a slash and some do not; names are appended as they are.
 struct TextureFolders {
-    static constexpr std::string_view AssetBundleSuffix = ".u";
     static constexpr std::string_view Str_BeautifyIconFolderName = "Beautify/Icon";
     static constexpr std::string_view Str_ItemIconFolderName = "ItemIcon/";
     static constexpr std::string_view Str_ModeIconFolderName = "ModeIcon/";
@@ -17,7 +16,6 @@ struct TextureFolders {
     static constexpr std::string_view Str_BGTxFolderName = "UI_BG/";
     static constexpr std::string_view Str_SpiritImageTxFolderName = "SpiritImage/";
     static constexpr std::string_view Str_StarSignFolderName = "StarSignImage/";
-    static constexpr std::string_view Str_HornBGFolderName = "HornBG/";
     static constexpr std::string_view Str_RoomItemModelFlag = "RoomModelFlag/";
     static constexpr std::string_view Str_ChallengeIcon = "ChallengeIcon/";
     static constexpr std::string_view Str_PokedexIcon = "Pokedex/";
@@ -36,12 +34,16 @@ struct TextureFolders {
     static constexpr std::string_view Str_HelpImage = "Help/";
     static constexpr std::string_view Str_PartyRoom = "PartyRoom";
     static constexpr std::string_view Str_DanceVOS = "Dacne_VOS";
+    static constexpr std::string_view Str_PersonalBg = "Personal/Bg";
+    static constexpr std::string_view Str_NoviceGuide = "NoviceGuide/";
+
+    // Nothing in the client uses these yet; scripts and content may.
+    static constexpr std::string_view AssetBundleSuffix = ".u";
+    static constexpr std::string_view Str_HornBGFolderName = "HornBG/";
     static constexpr std::string_view Str_HeadFrame = "PlayerFrame/";
     static constexpr std::string_view Str_PersonalTheme = "Personal/Theme/";
     static constexpr std::string_view Str_PersonalMood = "Personal/Mood";
-    static constexpr std::string_view Str_PersonalBg = "Personal/Bg";
     static constexpr std::string_view Str_Personal = "Personal/";
-    static constexpr std::string_view Str_NoviceGuide = "NoviceGuide/";
 };
 
 } // namespace Modules::UI
