@@ -117,9 +117,8 @@ void DanceAnimController::StartCue(const DanceBeatAnim& cue)
 {
     if (!IsSongPlaying()) // A stall may have skipped the song's end.
         return SetIdleState();
-    m_currentAnimName = ClipOf(cue);
     if (m_dancer)
-        m_dancer->PlayDanceAnim(m_dataDics.at(m_currentAnimName), cue.DanceTime, m_bpm, *this);
+        m_dancer->PlayDanceAnim(m_dataDics.at(ClipOf(cue)), cue.DanceTime, m_bpm, *this);
 }
 
 void DanceAnimController::ChangeNextAnim()

@@ -35,8 +35,6 @@ public:
     /// Each cue starts at its DanceTime and interrupts the dance.
     void SetShowTimeAnimData(const Cues& list);
 
-    const std::string& CurrentAnimName() const { return m_currentAnimName; }
-
     Animation* GetItemAnimation(std::string_view animName, bool isBaby) override;
     void ChangeNextAnim() override;
     void ReturnToDanceAnim() override;
@@ -61,7 +59,6 @@ private:
 
     Cues m_animList, m_showTimeAnimList;
     std::size_t m_animIndex = 0, m_curShowTimeIndex = 0;
-    std::string m_currentAnimName;
     bool m_isDancing = false;
     bool m_isPlayingShowTimeAnim = false;
     bool m_isEnded = false;

@@ -42,9 +42,6 @@ public:
     };
     void Judge(const Judgement& judgement);
 
-    /// Returns the music clock of the last step.
-    float SourceTime() const { return m_sourceTime; }
-
 protected:
     /// The events by which a mode tells its windows.
     struct Events {
@@ -106,7 +103,7 @@ protected:
     const float m_musicEndTime;
     const float m_playerOffset; // In seconds.
     ScoreSheet m_sheet;
-    float m_sourceTime = 0;
+    float m_sourceTime = 0; // The music clock of the last step.
     u32 m_comboNow = 0;
     i32 m_currentComboLvl = 0;
     Own<CoupleDanceModeCtrl> m_coupleMode; // It is null in other rounds, and in a mode without love.

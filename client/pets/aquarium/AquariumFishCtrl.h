@@ -34,7 +34,6 @@ public:
     Vec3 Pos() const { return Object().LocalPosition(); }
     void StopMove(bool isHold);
     void ChangeNextState(); // It leaves for another place at once.
-    eFishChangeState CurState() const { return m_curState; }
 
     void Update() override;
 

@@ -7,11 +7,6 @@
 
 std::string Deadline::Clock(i64 secondsLeft) { return GameTime::GetTimeStr(static_cast<float>(secondsLeft)); }
 
-std::string Deadline::Short(i64 secondsLeft)
-{
-    return secondsLeft > 0 ? CustomTime(static_cast<i32>(std::min<i64>(secondsLeft, INT32_MAX))).GetTimeFormat() : "0";
-}
-
 void Deadline::Show(UILabel* label, i64 serverEnd, Form form, Callback<> onEnd)
 {
     constexpr float kPeriod = 0.2f; // The server's seconds do not begin when ours do.

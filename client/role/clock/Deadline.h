@@ -11,7 +11,6 @@ public:
     using Form = std::function<std::string(i64 secondsLeft)>;
 
     static std::string Clock(i64 secondsLeft); // "01:02:03"
-    static std::string Short(i64 secondsLeft); // "1天01:02:03", "02:03" or "3"
 
     /// Replaces the running count. onEnd runs once, inside this call if the time has passed already. The label may be null.
     void Show(UILabel* label, i64 serverEnd, Form form = &Deadline::Clock, Callback<> onEnd = {});

@@ -10,8 +10,6 @@ public:
     int TargetFrame = 30;
     SETTINGS(fpsMeasuringDelta, TargetFrame)
 
-    float Fps() const { return m_FPS; }
-
     void Start() override;
     void Update() override;
     void OnDestroy() override;
