@@ -10,6 +10,7 @@
 #include "client/dance/dancers/DanceSong.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DancerPlaces.h"
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/pets/catching/CatchingEvents.h"
@@ -44,7 +45,7 @@ DANCE_ROUND(SpriteChallengeWitchDance, SpiritChallengeWith)
 namespace {
 
 constexpr u32 kDanceStageType = 2, kWitchRole = 0xFFFFFFFF;
-constexpr float kApart = 1.5f;
+constexpr i32 kSelfSeat = 1, kWitchSeat = 2;
 constexpr std::size_t kSelf = 0, kWitch = 1;
 
 class WitchDuelPlay : public ArrowsPlay {
@@ -139,8 +140,8 @@ void SpriteChallengeWitchDance::CreateDancers()
 
 void SpriteChallengeWitchDance::LoadCharacterFinish()
 {
-    PutOnStage(*m_dancers[kSelf], {kApart, 0, 0}, false);
-    PutOnStage(*m_dancers[kWitch], {-kApart, 0, 0}, false);
+    PutOnStage(*m_dancers[kSelf], getDancerPos(kSelfSeat), false);
+    PutOnStage(*m_dancers[kWitch], getDancerPos(kWitchSeat), false);
 }
 
 Task<> SpriteChallengeWitchDance::LoadBossEffect()
@@ -203,7 +204,7 @@ Task<> SpriteChallengeWitchDance::ShowWitch()
     co_await Seconds(kSecondsAlone);
     m_enterEffObj.Clear();
     witch.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
-    m_dancers[kWitch]->SetLocalPosition({-kApart, 0, 0});
+    m_dancers[kWitch]->SetLocalPosition(getDancerPos(kWitchSeat));
 }
 
 Task<> SpriteChallengeWitchDance::AsyncBeginGame()
