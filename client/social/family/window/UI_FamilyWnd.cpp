@@ -226,7 +226,8 @@ void UI_FamilyWnd::OnEndDragMemberIcon()
     m_dragged->Object().SetActive(false);
     SceneObject* below = UITouches::Raycast(UITouches::LastPosition());
     const UI_Cell_FamilyMember* target = below ? below->GetAbove<UI_Cell_FamilyMember>() : nullptr;
-    if (dragged && target && !target->isCouple && target->pos != dragged->pos)
+    const bool isThere = dragged && dragged->Member(); // They may have left the family meanwhile.
+    if (isThere && target && !target->isCouple && target->pos != dragged->pos)
         ClientFamily::Singleton().SendMsgUpdateMemberPosition(dragged->Member()->roleID, target->pos);
 }
 
