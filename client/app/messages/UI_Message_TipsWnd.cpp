@@ -159,8 +159,8 @@ void UI_Message_TipsWnd::OnCreateWeddingRoom()
     constexpr double kSecondsToCome = 20;
     const ClientRoomInfo& own = ClientRoom::Singleton().CurrRoomInfo();
     // Both may have opened a garden at the same moment. If both left for the other's, they would find none, so whoever has the
-    // first one gives the other time to come.
-    const bool hasFirst = own.roomType == CreateRoomType::MarryRoom && own.meInfo && own.meInfo->isHost &&
+    // first one gives the other time to come. The first seat belongs to whoever has opened the garden.
+    const bool hasFirst = own.roomType == CreateRoomType::MarryRoom && own.meInfo && own.meInfo->rolePos == 0 &&
                           own.roomNum < ClientCouple::Singleton().LoversCreateRoomID;
     const auto show = [] {
         if (!Relation::Single()) // They may have parted while she was busy.

@@ -314,6 +314,35 @@ TEST_CASE("where a server lets both lovers open a garden, one is called, and no 
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
 
+TEST_CASE("whoever has left a garden may open another, and the partner who waits in the old one is called at once")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    SUBCASE("A resident waits")
+    {
+        OpenGarden(game);
+        const auto hasCome = [&] { return rooms.Of(game.Resident(1)) == rooms.Of(game.Me()); };
+        game.Until("the partner", hasCome);
+        rooms.Leave(game.Me());
+        OpenGardenFor(game.Me());
+        CHECK(rooms.Of(game.Me())->m_password == "1234");
+        game.Until("the partner again", hasCome);
+    }
+    SUBCASE("The player waits")
+    {
+        World::Player& he = PartnerWithRing(game);
+        OpenGardenFor(he);
+        game.Touch("ui_marry_create_tips/btnOK");
+        game.UntilShown(UIFlag::ui_marry_room);
+        game.UntilGone(InGame::kLoadingScreen);
+        rooms.Leave(he);
+        OpenGardenFor(he);
+        CHECK(rooms.Of(he) != rooms.Of(game.Me()));
+        game.Wait(5);
+        CHECK(game.Sees("ui_marry_create_tips"));
+    }
+}
+
 TEST_CASE("whoever leaves her own garden with another line is called back only if her partner waits there")
 {
     InGame game("new", [](World::Player& me) { me.Wear({kRing}); });

@@ -45,7 +45,9 @@ public:
             if (room)
                 return Announce(founder, *room);
             RequireReady(founder);
-            if (GameRoom* garden = GardenFor(founder)) // Both wanted to open one, and the partner was faster.
+            GameRoom* garden = GardenFor(founder);
+            const bool isPartners = garden && garden->m_couple.front().m_nRoleId != founder.Id();
+            if (isPartners && !Get<Couples>().PartnerOf(founder)->IsResident()) // Both wanted one, and the partner was faster.
                 Get<Rooms>().Join(*garden, founder);
         };
         Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType type) {
