@@ -15,6 +15,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/TextureFolders.h"
+#include "client/ui/windows/UIManager.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
