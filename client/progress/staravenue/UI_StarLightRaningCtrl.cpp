@@ -68,9 +68,7 @@ void UI_StarLightRaningCtrl::ResetPanel()
     m_pager.SetPages(avenue.CurrPage + (isFull ? 2 : 1), avenue.CurrPage);
     m_rankPage->SetText(std::to_string(avenue.CurrPage + 1));
     contentSV->ResetPosition();
-    if (m_currShowRoleId == 0 && !avenue.currRowItemDataList.empty())
-        m_currShowRoleId = avenue.GetFirstRoleID();
-    Choose(m_currShowRoleId);
+    Choose(m_currShowRoleId == 0 && !avenue.currRowItemDataList.empty() ? avenue.GetFirstRoleID() : m_currShowRoleId);
 }
 
 void UI_StarLightRaningCtrl::Choose(u32 roleID)
