@@ -65,6 +65,8 @@ void UI_NewFlashWnd::OnShowWnd(const UIWndData& wndData)
     const Rows<Item_t_newsflash> news = Config_t_newsflash::Singleton().RowsWhere(
         [&now](const Item_t_newsflash& row) { return row.IsShown(now, LastMoment::Included); });
     m_allTags.Show(news.size(), [&](NewFlashTagItem& tag, int i) { tag.Init(news[i]); });
+    blueGoBtn->SetActive(false);
+    openURLBtn->SetActive(false);
     if (!news.empty())
         RefreshRightInfo(news.front());
 }
@@ -97,7 +99,7 @@ void UI_NewFlashWnd::OnHideWnd()
     if (isNews) {
         settings.SetOpenFirstRechargeState(false);
         const ClientVIP& vip = ClientVIP::Singleton();
-        if (!vip.HasCharged || vip.CanGetFirstChargeReward)
+        if (!vip.HasCharged || vip.CanGetFirstChargeReward) // She may still buy the gift, or take the one that waits.
             return UI_FirstRechargeWnd::Create(UIFlag::ui_newflash);
     }
     if (ClientActivity::Singleton().SpecialGiftIsOpen())

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/config/ConfigAssetItem.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/core/UIFlag.h"
@@ -47,10 +48,14 @@ TEST_CASE("a first purchase brings doubled gems, VIP growth and the right to a g
     game.UntilGone("ui_vip");
 }
 
-TEST_CASE("the news lead on to the gift for the first purchase, and then to the offers")
+TEST_CASE("the news lead on to the gift for the first purchase, and then to the offers, also when there are none")
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Exp, 600); });
+    ConfigAssetItem::Singleton().SetConfig("t_newsflash", "header\n");
     game.Open(UIFlag::ui_newflash);
+    game.Find("ui_newflash/closeBtn");
+    for (const char* button : {"ui_newflash/blueGoBtn", "ui_newflash/openURLBtn"})
+        CHECK_FALSE(InGame::Sees(button));
     game.Touch("ui_newflash/closeBtn");
     game.Touch("ui_first_recharge/m_btnClose");
     game.Find("ui_special_gift/BtnBuy");
