@@ -7,6 +7,7 @@
 #include "client/core/time/TimerManager.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/progress/activities/ActivityEvents.h"
+#include "client/progress/staravenue/StarLevels.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/ActivityLoginMessages.h"
@@ -70,16 +71,16 @@ void ClientActivity::CheckIsClose()
 
 // ---- Exchanges
 
-const ActivityExchange* ClientActivity::GetActivityExchangeByType(u32 activityID) const
+ActivityExchange ClientActivity::GetActivityExchangeByType(u32 activityID) const
 {
     const auto found = m_exchanges.find(activityID);
-    return found == m_exchanges.end() ? nullptr : &found->second;
+    return found == m_exchanges.end() ? ActivityExchange() : found->second;
 }
 
 u32 ClientActivity::GetExchangeCount(u32 activityID, u32 exchangeID) const
 {
-    const ActivityExchange* record = GetActivityExchangeByType(activityID);
-    const u8* count = record ? record->m_mapRecord.Find(static_cast<u16>(exchangeID)) : nullptr;
+    const ActivityExchange record = GetActivityExchangeByType(activityID);
+    const u8* count = record.m_mapRecord.Find(static_cast<u16>(exchangeID));
     return count ? *count : 0;
 }
 
@@ -263,29 +264,35 @@ void ClientActivity::SendMsg_ActivityStarAvenueBuyLevel(u32 index)
         static_cast<u8>(index), Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
-/// Returns the first level up to the player's own whose reward is not in the record, or -1.
-i32 ClientActivity::FirstUnclaimed(const std::vector<u8>& record) const
+/// Returns the first level up to the player's own whose reward has not been taken, or -1. Some levels pay nothing on the VIP
+/// track.
+i32 ClientActivity::FirstUnclaimed(bool isVip) const
 {
+    const std::vector<u8>& record = isVip ? RedRecord() : NormalRecord();
+    const auto paysNothing = [](u32 level) {
+        const auto row = Config_t_activity_starlight_level::Singleton().GetConfig(level);
+        return row && StarLevels::RewardsOf(*row, true).empty();
+    };
     for (u32 level = 0; level <= Level(); ++level)
-        if (std::ranges::count(record, level) == 0)
+        if (std::ranges::count(record, level) == 0 && !(isVip && paysNothing(level)))
             return static_cast<i32>(level);
     return -1;
 }
 
 bool ClientActivity::HasRewardsToReceive_StarLightRoad() const
 {
-    return FirstUnclaimed(NormalRecord()) >= 0 || (Light() != 0 && FirstUnclaimed(RedRecord()) >= 0);
+    return FirstUnclaimed(false) >= 0 || (Light() != 0 && FirstUnclaimed(true) >= 0);
 }
 
 u8 ClientActivity::GetCommUnreceived() const
 {
-    const i32 first = FirstUnclaimed(NormalRecord());
+    const i32 first = FirstUnclaimed(false);
     return static_cast<u8>(first < 0 ? static_cast<i32>(Level()) : first - 1);
 }
 
 u8 ClientActivity::GetVipUnreceived() const
 {
-    const i32 first = FirstUnclaimed(RedRecord());
+    const i32 first = FirstUnclaimed(true);
     return static_cast<u8>(Light() == 0 ? 0 : first < 0 ? static_cast<i32>(Level()) : first - 1);
 }
 

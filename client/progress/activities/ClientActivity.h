@@ -36,7 +36,8 @@ public:
     static bool IdolRoad_RecycleIsOpen() { return IsOpen(kIdolRoadRecycle); }
 
     // Exchanges: rows of t_activity_exchange
-    const ActivityExchange* GetActivityExchangeByType(u32 activityID) const; // It is null until the server has sent it.
+    bool IsExchangeKnown(u32 activityID) const { return m_exchanges.contains(activityID); } // The server has sent its record.
+    ActivityExchange GetActivityExchangeByType(u32 activityID) const; // It is empty until then.
     u32 GetExchangeCount(u32 activityID, u32 exchangeID) const; // How often the player has made it.
     void SendMsgGetActivityExchangeInfo(u32 activityID, Callback<> onDone = {});
     void SendMsgGetActivityExchangeReward(u32 activityID, u32 exchangeID, u32 count, Callback<int> onDone = {});
@@ -92,7 +93,7 @@ private:
     void OnSynStarAvenueInfo(const GameMsg_S2C_ActivitySynStarAvenue& msg);
     void OnStarAvenueInfo(const GameMsg_S2C_ActivityGetStarAvenueRes& reply);
     void OnStarAvenueRank(const GameMsg_S2C_ActivityStarAvenueRankRes& reply);
-    i32 FirstUnclaimed(const std::vector<u8>& record) const;
+    i32 FirstUnclaimed(bool isVip) const;
 
     std::map<u32, ActivityExchange> m_exchanges;
     bool m_specialGiftIsOpen = false;

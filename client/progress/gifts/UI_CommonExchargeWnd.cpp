@@ -45,7 +45,7 @@ void Send(const Item_t_activity_exchange& row, u32 count, Callback<int> onDone =
     const auto open = [row, onDone] {
         Create(row, ClientActivity::Singleton().GetExchangeCount(row->f_Type, row->f_ID), onDone);
     };
-    if (activities.GetActivityExchangeByType(activityType))
+    if (activities.IsExchangeKnown(activityType))
         open();
     else
         activities.SendMsgGetActivityExchangeInfo(activityType, activities.GetLife()(open));

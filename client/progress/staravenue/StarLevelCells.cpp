@@ -24,14 +24,18 @@ void StarLevelCell::InitData(const Row<Item_t_activity_starlight_level>& level)
     m_Config = level;
     const bool isClaimed = std::ranges::count(track.m_isVip ? avenue.RedRecord() : avenue.NormalRecord(), level->f_Level) != 0;
     const bool isOpen = isClaimed || (avenue.Level() >= level->f_Level && (!track.m_isVip || avenue.Light() != 0));
-    m_SpriteState->SetActive(isClaimed);
-    m_SpriteLock->SetActive(!isOpen);
-    m_GetButton->SetActive(isOpen && !isClaimed);
+    const bool paysNothing = track.m_isVip && StarLevels::RewardsOf(*level, true).empty();
+    m_SpriteState->SetActive(isClaimed && !paysNothing);
+    m_SpriteLock->SetActive(!isOpen || paysNothing);
+    m_GetButton->SetActive(isOpen && !isClaimed && !paysNothing);
     m_SpriteLevel->SetSprite(isOpen ? "star_level" : "star_level_gray");
     m_SpriteAwardBottom->SetSprite(Format("{0}get_bottom_{1}", isOpen ? "" : "dot_", track.m_size));
     ShowAward(false);
+    Callback<SceneObject*> claim;
+    if (!paysNothing)
+        claim = {this, &StarLevelCell::ClickGetAward};
     for (SceneObject* target : {m_GetButton.Get(), &m_SpriteAwardBottom->Object()})
-        OnClick(*target, {this, &StarLevelCell::ClickGetAward});
+        OnClick(*target, claim);
 }
 
 void StarLevelCell::ShowPreview()

@@ -136,13 +136,11 @@ void UI_WorldUpButtonWnd::OnClickIdolActivity()
 bool UI_WorldUpButtonWnd::CheckFestivalNeedShowRedLittlePoint() const
 {
     const ClientActivity& activities = ClientActivity::Singleton();
-    const ActivityExchange* record = activities.GetActivityExchangeByType(ClientActivity::kIdolRoadExchange);
-    const auto canBeMade = [record](const Row<Item_t_activity_exchange>& row) {
+    const auto canBeMade = [&activities](const Row<Item_t_activity_exchange>& row) {
         const RewardItemElem material = row->Material();
-        const u8* done = record ? record->m_mapRecord.Find(static_cast<u16>(row->f_ID)) : nullptr;
         return ClientItem::Singleton().GetItemAllCount(material.m_nItemID) >= material.m_nCount &&
                Setting<bool>(row->PreferencesKey(), false, SettingScope::Server).Get() &&
-               (row->f_LimitNum == 0 || !done || *done < row->f_LimitNum);
+               (row->f_LimitNum == 0 || activities.GetExchangeCount(row->f_Type, row->f_ID) < row->f_LimitNum);
     };
     return activities.IdolRoad_ExchangeIsOpen() &&
            std::ranges::any_of(

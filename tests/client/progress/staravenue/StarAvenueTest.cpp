@@ -14,14 +14,16 @@ TEST_CASE("the star avenue scrolls to the first unclaimed level and tells whethe
     InGame game("new");
     const ClientActivity& avenue = ClientActivity::Singleton();
     CHECK(avenue.HasRewardsToReceive_StarLightRoad()); // Nothing is known yet, so the entrance invites.
+    auto& second = const_cast<Item_t_activity_starlight_level&>(*Config_t_activity_starlight_level::Singleton().GetConfig(2));
+    second.f_StarlightRewardM = second.f_StarlightRewardF = {};
 
     const struct {
         std::vector<u8> m_free, m_vip;
         u32 m_pass;
         bool m_waits;
         u8 m_freeStart, m_vipStart;
-    } cases[] = {{{1, 2}, {}, 0, true, 2, 0}, {{1, 2, 3}, {}, 0, false, 3, 0}, {{1, 2, 3}, {1}, 2001, true, 3, 1},
-        {{3, 1, 2}, {1, 2, 3}, 2001, false, 3, 3}};
+    } cases[] = {{{1, 2}, {}, 0, true, 2, 0}, {{1, 2, 3}, {}, 0, false, 3, 0}, {{1, 2, 3}, {1}, 2001, true, 3, 2},
+        {{3, 1, 2}, {1, 3}, 2001, false, 3, 3}};
     for (const auto& row : cases) {
         GameMsg_S2C_ActivityGetStarAvenueRes reply;
         reply.m_starAvenue = {3, 50, row.m_pass, row.m_free, row.m_vip, 0};
@@ -32,6 +34,12 @@ TEST_CASE("the star avenue scrolls to the first unclaimed level and tells whethe
         CHECK(avenue.GetCommUnreceived() == row.m_freeStart);
         CHECK(avenue.GetVipUnreceived() == row.m_vipStart);
     }
+    GameMsg_S2C_ActivityGetStarAvenueRes reply;
+    reply.m_starAvenue = {3, 50, 2001, {}, {}, 0};
+    game.Answer<GameMsg_C2S_ActivityGetStarAvenue>(reply);
+    game.Open(UIFlag::ui_star_light);
+    game.Find("ui_star_light/m_WrapContentVip/#1/m_GetButton");
+    CHECK_FALSE(InGame::Sees("ui_star_light/m_WrapContentVip/#2/m_GetButton"));
 }
 
 TEST_CASE("whoever moves one track of the avenue moves the other along")
@@ -70,6 +78,11 @@ TEST_CASE("the ranking shows the markup in a player's name as text")
     game.Touch("ui_star_light/TabRanking");
     game.Touch("ui_star_light/m_rankGrid/#2");
     game.Until("the name", [] { return InGame::TextOf("ui_star_light/m_rankAvatarName").find("ff0000]") != std::string::npos; });
+
+    game.Touch("ui_star_light/TabRoad");
+    game.Touch("ui_star_light/TabRanking");
+    const std::string first = ClientActivity::Singleton().currRowItemDataList.at(0).rowInfo.m_strName;
+    game.Until("the first player", [&] { return InGame::TextOf("ui_star_light/m_rankAvatarName") == PlainText(first); });
 }
 
 TEST_CASE("an avenue without levels opens all the same")
