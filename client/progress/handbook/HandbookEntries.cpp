@@ -100,7 +100,9 @@ bool CanClaim(const Entry& entry) { return Self(SexFor(entry)).CanClaim(entry); 
 std::string CollectedText(const Entry& entry, Sex_Type sex)
 {
     const Progress progress = ProgressOf(entry, sex);
-    const bool isComplete = progress.IsComplete() || IsClaimed(entry) || IsLaterClaimed(entry);
+    const bool isCollected = progress.IsComplete() || IsClaimed(entry), isComplete = isCollected || IsLaterClaimed(entry);
+    if (isComplete && !isCollected && entry.f_Type != HandBookType::Spirit) // The pieces are part of a later stage.
+        return Format("[F94545FF]{0}/{0}[-]", progress.m_pieces);
     return Format(Localization::Get("已集齐{0}{1}{2}"), isComplete ? "[F94545FF]" : "[49FFC5FF]",
         Format("{0}/{1}", isComplete ? progress.m_pieces : progress.m_held, progress.m_pieces), "[-]");
 }

@@ -33,7 +33,7 @@ TEST_CASE("a suit opens with all of its stages, and the coins of a later one mak
     const auto text = [] { return Collection::CollectedText(*EntryOf(kCityLights), Sex_Type::Girl); };
     CHECK(text() == "Collected [49FFC5FF]0/4[-]");
     ClientHandbook::Singleton().FinishHandBookList = {kCityLegend};
-    CHECK(text() == "Collected [F94545FF]4/4[-]");
+    CHECK(text() == "[F94545FF]4/4[-]");
 }
 
 TEST_CASE("an entry that has no pieces for the player's sex counts for an award, but pays no coins")
