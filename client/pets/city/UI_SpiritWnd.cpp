@@ -47,6 +47,7 @@ void UI_SpiritWnd::InitWndOnAwake()
     using enum UIFlag;
     StageRoomWnd::InitWndOnAwake();
     btnInvite->SetActive(false);
+    UIEventListener::Get(*btnClose).m_onClick.Set({this, &UI_SpiritWnd::Leave}); // Without the question of the other rooms.
     btnFeed->OnClick([] { UIManager::Open(ui_spirit_cultivate, {.previous = ui_spirit}); });
     btnIncubate->OnClick([] { UIManager::Open(ui_spirit_hatch_eggs, {.previous = ui_spirit}); });
     btnArrayDeployment->OnClick([] { UIManager::Open(ui_spirit_magic_array, {.previous = ui_spirit}); });

@@ -20,7 +20,7 @@ public:
 protected:
     virtual std::optional<WorldEvent> DailyEvent() const { return {}; }
     virtual void RefreshRefreshTipsLabel(); // Each second.
-    virtual void Leave() = 0; // The player has confirmed the way out.
+    virtual void Leave() = 0; // For the city.
 
 private:
     void OnClickBtnClose();

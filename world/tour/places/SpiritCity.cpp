@@ -40,7 +40,6 @@ Room::SpiritCityRoom& VisitSpiritCity(Finger& finger)
 void LeaveSpiritCity(Tour& tour)
 {
     tour.Touch("ui_spirit/btnClose");
-    tour.Touch("UI_MessageBox/m_BtnOK");
     tour.Until("the city", Tour::IsInCity);
 }
 
