@@ -77,7 +77,7 @@ void WildSpirits::Add(const std::vector<Shared<ClientSpiritRefreshPoint>>& spiri
 Task<> WildSpirits::Load()
 {
     const SceneObject* places = m_room.StageObject() ? m_room.StageObject()->Child("InitPos") : nullptr;
-    if (m_auras.IsEmpty()) {
+    if (m_followsCity && m_auras.IsEmpty()) { // The spirit of the guide has none.
         bool areAurasLoaded = false;
         const Callback<SceneObject*> onShown = m_life([this, &areAurasLoaded](SceneObject*) {
             m_auras.Hide();
