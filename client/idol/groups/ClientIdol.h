@@ -241,7 +241,7 @@ public:
     void SendMsgGetNoticeList();
     void SendMsgGetNoticeReward(u16 noticeId);
     void SendMsgIdolReceiveNotice(u16 noticeId);
-    void SendMsgGetExchangeInfo();
+    void SendMsgGetExchangeInfo(Callback<> onArrived = {});
     void SendMsgExchangeRefresh();
     void SendMsgExchange(u16 exchangeID);
     void SendMsgGetThroneChampionInfo();

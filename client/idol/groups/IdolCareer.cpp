@@ -115,12 +115,13 @@ void ClientIdol::FindTargetScore(u32 song, i32 level, eDanceGameMode mode, const
 
 // ---- The shop
 
-void ClientIdol::SendMsgGetExchangeInfo()
+void ClientIdol::SendMsgGetExchangeInfo(Callback<> onArrived)
 {
     AppInterface::Requests<IdolRequests>().SendMsg_Idol_GetExchangeInfo(
-        {}, Masked(m_life, [this](const GameMsg_S2C_Idol_GetExchangeInfoRes& reply) {
+        {}, Masked(m_life, [this, onArrived](const GameMsg_S2C_Idol_GetExchangeInfoRes& reply) {
             IdolExchangeInfo = MakeShared<GMClient::IdolExchangeInfo>(reply.m_exchange);
             Messenger::Broadcast(MsgGetExchangeListRes);
+            onArrived();
         }));
 }
 

@@ -42,7 +42,10 @@ void UI_IdolCombinationWnd::InitWndOnAwake()
     OnClick(*messageBtn, [] { UI_IdolMemberWnd::Create(ClientIdol::Singleton().m_groupInfo, UIFlag::ui_idol_combination); });
     OnClick(*annunciateBtn, [] { UIManager::Open(UIFlag::ui_idol_annunciate); });
     OnClick(*listBtn, {this, &UI_IdolCombinationWnd::OnClickListBtn});
-    OnClick(*exchangeBtn, [] { ClientIdol::Singleton().SendMsgGetExchangeInfo(); });
+    OnClick(*exchangeBtn, m_life([this] {
+        ClientIdol::Singleton().SendMsgGetExchangeInfo(
+            m_shown([] { UIManager::Open(UIFlag::ui_idol_exchange, {.previous = UIFlag::ui_idol_combination}); }));
+    }));
     OnClick(*selectionBtn, [] { UIManager::Open(UIFlag::ui_bulim_gather, {.previous = UIFlag::ui_idol_combination}); });
     OnClick(*throneBtn, {this, &UI_IdolCombinationWnd::OnClickThroneBtn});
     OnClick(*headBtn, m_life([this] { idolApplyCtrl->Show(); }));
@@ -97,10 +100,6 @@ void UI_IdolCombinationWnd::RegisterMessage()
     Messenger::AddListener(Idol::msg_idolQuitGroupFinish, m_shown([this](u32 code) { OnLeft(code, "IdolQuitGroupSuccess"); }));
     Messenger::AddListener(
         Idol::msg_idolDismissGroupFinish, m_shown([this](u32 code) { OnLeft(code, "IdolDismissGroupSuccess"); }));
-    Messenger::AddListener(Idol::MsgGetExchangeListRes, m_shown([] {
-        if (!UIManager::IsUIShowing(UIFlag::ui_idol_exchange)) // The open shop asks again when the day changes.
-            UIManager::Open(UIFlag::ui_idol_exchange, {.previous = UIFlag::ui_idol_combination});
-    }));
 }
 
 std::vector<ILittleRedPoint*> UI_IdolCombinationWnd::GetLittleRedPoint()

@@ -173,14 +173,16 @@ void ClientWorld::OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUse
 
 // ---- Exchanges
 
-void ClientWorld::Send_WorldTour_GetExchangeList(EWorldTourExchangeType type)
+void ClientWorld::Send_WorldTour_GetExchangeList(EWorldTourExchangeType type, Callback<> onArrived)
 {
-    const auto onReply = [this](const GameMsg_S2C_WorldTour_GetExchangeListRes& reply) {
+    const auto onReply = [this, onArrived](const GameMsg_S2C_WorldTour_GetExchangeListRes& reply) {
         if (reply.m_nMsgCode == 0) {
             m_mapExchangeItem = reply.m_mapExchangeItem;
             m_refreshCount = reply.m_nRefreshCount;
         }
         Messenger::Broadcast(Str_WorldTourGetExchangeListRes, reply.m_nMsgCode);
+        if (reply.m_nMsgCode == 0)
+            onArrived();
     };
     AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_GetExchangeList(type, Modules::UI::Masked(m_life, onReply));
 }

@@ -87,7 +87,7 @@ public:
     static u32 MaxrefreshCount();
     static u32 RefreshPrice();
     static MallCurrencyType RefreshCurrency();
-    void Send_WorldTour_GetExchangeList(EWorldTourExchangeType type);
+    void Send_WorldTour_GetExchangeList(EWorldTourExchangeType type, Callback<> onArrived = {});
     void SendMsg_WorldTour_ExchangeRefresh(EWorldTourExchangeType type);
     void SendMsg_WorldTour_Exchange(EWorldTourExchangeType type, u32 exchangeID);
 

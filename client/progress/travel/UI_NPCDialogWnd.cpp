@@ -66,7 +66,6 @@ void UI_NPCDialogWnd::InitWndOnAwake()
 
 void UI_NPCDialogWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientWorld::Str_WorldTourGetExchangeListRes, {m_shown, this, &UI_NPCDialogWnd::OnExchangeList});
     Messenger::AddListener(ClientWorld::Str_GetParachutingCountRes, {m_shown, this, &UI_NPCDialogWnd::ShowJumpsLeft});
     Messenger::AddListener(OnNewDay, {m_shown, this, &UI_NPCDialogWnd::ShowServices});
     Messenger::AddListener(ClientWorld::Str_BeginParachutingRes, m_shown([this] {
@@ -173,15 +172,10 @@ void UI_NPCDialogWnd::Run(Service service)
 void UI_NPCDialogWnd::AskExchangeList(EWorldTourExchangeType type)
 {
     m_CurrExchangeType = type;
-    ClientWorld::Singleton().Send_WorldTour_GetExchangeList(type);
+    ClientWorld::Singleton().Send_WorldTour_GetExchangeList(type, {m_shown, this, &UI_NPCDialogWnd::OnExchangeList});
 }
 
-void UI_NPCDialogWnd::OnExchangeList(u32 code)
-{
-    if (code != 0)
-        return TellCode(code, Tell::Tip);
-    UI_SakuraExchangeWnd::Create(m_CurrExchangeType);
-}
+void UI_NPCDialogWnd::OnExchangeList() { UI_SakuraExchangeWnd::Create(m_CurrExchangeType); }
 
 std::vector<ILittleRedPoint*> UI_NPCDialogWnd::GetLittleRedPoint()
 {

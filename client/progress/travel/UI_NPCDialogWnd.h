@@ -62,7 +62,7 @@ private:
     SceneObject* ButtonOf(Service service) const; // It returns null if the character lacks the service.
     void Run(Service service);
     void AskExchangeList(EWorldTourExchangeType type);
-    void OnExchangeList(u32 code);
+    void OnExchangeList();
     void ShowJumpsLeft();
 
     Row<Item_t_world_npc> m_config;

@@ -64,13 +64,9 @@ void UI_SakuraExchangeWnd::InitWndOnAwake()
 
 void UI_SakuraExchangeWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientWorld::Str_WorldTourGetExchangeListRes, m_shown([this](u32 code) {
-        if (code != 0)
-            return TellCode(code, Tell::Tip);
-        InitData();
+    Messenger::AddListener(OnNewDay, m_shown([this] {
+        ClientWorld::Singleton().Send_WorldTour_GetExchangeList(m_ExchangeType, {m_shown, this, &UI_SakuraExchangeWnd::InitData});
     }));
-    Messenger::AddListener(
-        OnNewDay, m_shown([this] { ClientWorld::Singleton().Send_WorldTour_GetExchangeList(m_ExchangeType); }));
     Messenger::AddListener(ClientWorld::Str_WorldTourExchangeRes, {m_shown, this, &UI_SakuraExchangeWnd::OnExchanged});
     Messenger::AddListener(ClientWorld::Str_WorldTourExchangeRefreshRes, {m_shown, this, &UI_SakuraExchangeWnd::OnRefreshed});
 }

@@ -5,6 +5,7 @@
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
 #include "client/progress/travel/UI_NPCDialogWnd.h"
 #include "client/protocol/progress/WorldTourMessages.h"
+#include "client/role/clock/NewDay.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/PartyRoom.h"
@@ -165,4 +166,21 @@ TEST_CASE("a dialogue tells a refused exchange, and the sky wheel takes one ride
         CHECK(rides == (secondsAgo == 60));
     }
     CHECK_FALSE(InGame::Sees("ui_npc_dialog"));
+}
+
+TEST_CASE("a stall that asks for the new day's offers stays below the page that the player has opened over it")
+{
+    Item_t_world_npc npc;
+    npc.f_NpcName = "Pip";
+    npc.f_NpcFunction = "7";
+    InGame game("rich");
+    Modules::UI::UI_NPCDialogWnd::Create(&npc);
+    game.Touch("ui_npc_dialog/m_grid/7");
+    game.UntilShown(UIFlag::ui_sakura_coin_exchange);
+    game.Open(UIFlag::ui_mall);
+    Messenger::Broadcast(OnNewDay);
+    game.Frames(5);
+    CHECK(game.Sent<GameMsg_C2S_WorldTour_GetExchangeList>().size() == 2);
+    CHECK(InGame::Sees("ui_mall"));
+    CHECK_FALSE(InGame::Sees("ui_sakura_coin_exchange"));
 }
