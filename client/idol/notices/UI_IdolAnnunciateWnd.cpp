@@ -177,7 +177,7 @@ void UI_IdolAnnunciateWnd::RefreshInfo()
     overNode->SetActive(isFinishedAllNotice);
     infoNode->SetActive(!isFinishedAllNotice);
     if (!isFinishedAllNotice)
-        RefreshNoticeInfoByIndex();
+        CalCurrIndex(0); // A new list may be shorter.
 }
 
 void UI_IdolAnnunciateWnd::RefreshNoticeInfoByIndex()

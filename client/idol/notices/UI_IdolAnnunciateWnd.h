@@ -1,5 +1,4 @@
 #pragma once
-#include "client/assets/Loads.h"
 #include "client/config/TableText.h"
 #include "client/idol/home/IdolLevelUpgradeCtrl.h"
 #include "client/protocol/idol/IdolRecords.h"

@@ -7,6 +7,7 @@
 #include "client/idol/stage/IdolStageController.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
+#include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/bag/ClientItemData.h"
@@ -179,6 +180,21 @@ TEST_CASE("an accepted notice leads to its waiting room, and from there back to 
     game.Touch("ui_waite_room/m_CloseBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilShown(UIFlag::ui_idol_annunciate);
+}
+
+TEST_CASE("whoever looks at a later notice sees the last one when the new list is shorter")
+{
+    InGame game("rich");
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.Touch("ui_idol_combination/annunciateBtn");
+    game.Touch("ui_idol_annunciate/rightArrowBtn");
+    GameMsg_S2C_Idol_GetNoticeListRes list;
+    list.noticeList = {ClientIdol::Singleton().CurrNoticeList.at(0)};
+    game.Answer<GameMsg_C2S_Idol_GetNoticeList>(list);
+    ClientIdol::Singleton().SendMsgGetNoticeList();
+    game.UntilGone("ui_idol_annunciate/leftArrowBtn");
+    game.Touch("ui_idol_annunciate/btnBear");
+    game.UntilShown(UIFlag::ui_waite_room);
 }
 
 TEST_CASE("an idol who was invited to a notice sees that its dance has failed")
