@@ -3,7 +3,6 @@
 #include "client/protocol/idol/IdolRecords.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/views/person/UI_VIPIcon.h"
-#include "engine/base/Task.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILists.h"
 

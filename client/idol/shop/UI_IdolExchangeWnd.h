@@ -9,7 +9,6 @@
 #include "engine/ui/UISprite.h"
 
 struct Item_t_idolshop;
-struct Item_t_sundry;
 
 namespace Modules::UI {
 
