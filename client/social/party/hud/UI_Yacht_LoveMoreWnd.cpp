@@ -53,7 +53,7 @@ private:
         if (Refused({{ClientParty::Singleton().GameTimes >= MaxGameTimes(), "您今日游戏次数已用完", Tell::Box}}))
             return Close();
         const PartyPot pot = Offered();
-        if (!CanPay(pot) || !HasEnoughGuests() || !IsSecondPress())
+        if (!HasChosen() || !CanPay(pot) || !HasEnoughGuests() || !IsSecondPress())
             return;
         ClientParty::Singleton().SendMsgPartyGameStart(pot.m_gem, pot.m_gold);
         Close();

@@ -39,7 +39,7 @@ PartyPot PartyPotWnd::Offered() const
 {
     const bool canPay = Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, offer.m_gem) &&
                         Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, offer.m_gold);
-    return (offer.m_gem != 0 || offer.m_gold != 0) && !Refused({{!canPay, "货币不足!", Tell::Box}});
+    return !Refused({{!canPay, "货币不足!", Tell::Box}});
 }
 
 /* static */ bool PartyPotWnd::HasEnoughGuests()

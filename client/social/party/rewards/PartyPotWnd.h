@@ -28,8 +28,8 @@ protected:
     PartyPot Typed() const { return {static_cast<u32>(m_gems.Value()), static_cast<u32>(m_gold.Value())}; }
     PartyPot Offered() const; // The amounts whose box is ticked.
 
-    /// Says what keeps the player from paying. An offer of nothing says nothing.
-    static bool CanPay(const PartyPot& offer);
+    bool HasChosen() const { return m_CheckBoxAddGem->Value() || m_CheckBoxAddGold->Value(); }
+    static bool CanPay(const PartyPot& offer); // Says so if not.
     static bool HasEnoughGuests();
     bool IsSecondPress();
     void AskAnew();

@@ -56,7 +56,7 @@ private:
     void ClickSure()
     {
         const PartyPot offer = Offered();
-        if (CanPay(offer) && IsSecondPress())
+        if ((offer.m_gem != 0 || offer.m_gold != 0) && CanPay(offer) && IsSecondPress())
             ClientParty::Singleton().SendMsgAddPartyReward(offer.m_gem, offer.m_gold);
     }
 
