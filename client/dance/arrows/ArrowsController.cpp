@@ -137,7 +137,7 @@ ArrowsPlay::ArrowsPlay(eDanceGameMode mode, UIFlag window)
     : DancePlay({.m_window = window,
           .m_isWindowForAudience = false,
           .m_hasFootEffects = mode != eDanceGameMode::Dynamic,
-          .m_showsGrades = true}),
+          .m_coversDancers = false}),
       m_mode(mode)
 {}
 

@@ -85,13 +85,6 @@ std::string_view BabyClipFor(std::string_view animName)
     return found == std::end(kClips) ? "" : found->second;
 }
 
-/// In these modes the notes run over the dancers, where names would lie between them.
-bool DoNotesCoverDancers(const ICoreGame& round)
-{
-    using enum eDanceGameMode;
-    return !round.IsAudience() && (round.Mode() == Bubble || round.Mode() == VOS || round.Mode() == Track);
-}
-
 } // namespace
 
 Own<IDancerController> AsDancer(NewPlayer::Player& avatar) { return New<AvatarDancer>(avatar); }
@@ -259,7 +252,7 @@ void DancerController::SetIsUseDanceEmotion(bool isUse)
 void DancerController::BeginDance()
 {
     const ICoreGame* round = AppInterface::GetDanceModule().DanceLogic();
-    const bool isPlateSeen = !round || !DoNotesCoverDancers(*round);
+    const bool isPlateSeen = !round || !round->AreDancersCovered();
     if (m_babyTopUI)
         m_babyTopUI->Object().SetActive(isPlateSeen);
     if (m_playerTopUI) {

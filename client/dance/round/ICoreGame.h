@@ -36,6 +36,7 @@ public:
     virtual bool HasLeft(u32 roleId) const = 0; // Also while the round loads.
     virtual bool IsCoupleDance() const = 0;
     virtual bool IsAudience() const = 0;
+    virtual bool AreDancersCovered() const { return false; } // By the notes that the player sees.
     virtual eDanceGameMode Mode() const = 0;
     virtual eDanceGameType Type() const = 0;
     /// Returns the local dancer, or the one whom a spectator's camera follows. It is null while there are no dancers.

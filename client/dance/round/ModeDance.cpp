@@ -35,7 +35,7 @@ Task<bool> ModeDance::LoadUI()
 
 Task<> ModeDance::LoadExtra()
 {
-    if (!m_play->m_traits.m_showsGrades)
+    if (m_play->m_traits.m_coversDancers)
         co_return;
     m_grades = New<OtherPlayerGradeController>();
     co_await m_grades->Init(&m_dancers);

@@ -13,7 +13,7 @@ public:
         UIFlag m_window{}; // It opens while the round loads.
         bool m_isWindowForAudience = true;
         bool m_hasFootEffects = true;
-        bool m_showsGrades = false; // The other dancers' grades appear over their heads.
+        bool m_coversDancers = true; // Notes run over the dancers. Names and grades over their heads would lie between them.
     };
     explicit DancePlay(const Traits& traits) : m_traits(traits) {}
 
@@ -43,6 +43,7 @@ public:
 
     DancePlay& Play() const { return *m_play; }
     bool IsPlaying() const { return m_isPlaying; } // The play has begun and has not been stopped.
+    bool AreDancersCovered() const override { return m_play->m_traits.m_coversDancers && !IsAudience(); }
 
     void Update() override;
     void Dispose() override;

@@ -19,7 +19,7 @@
 
 /// A mode without notes. It ends with the song's last beat.
 struct SilentPlay : Dance::DancePlay {
-    SilentPlay() : DancePlay({.m_showsGrades = true}) {}
+    SilentPlay() : DancePlay({.m_coversDancers = false}) {}
     void Begin(Dance::BaseDance& round) override { m_round = &round; }
     void Update() override {}
     bool IsEnd() const override
