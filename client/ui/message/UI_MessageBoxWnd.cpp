@@ -1,7 +1,6 @@
 #include "client/ui/message/UI_MessageBoxWnd.h"
 
-#include <algorithm>
-
+#include "client/ui/message/CurrencyInText.h"
 #include "client/ui/message/LiveWindow.h"
 #include "client/ui/message/MessageEvents.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -9,36 +8,6 @@
 namespace Modules::UI {
 
 COMPONENT(UI_MessageBoxWnd)
-
-namespace {
-
-constexpr std::string_view kRoomForIcon = "\u3000\u3000";
-
-/// The text with room for an icon in place of each mark, and the byte at which the last one begins; -1 without any.
-std::pair<std::string, int> WithRoomForIcon(std::string_view text)
-{
-    std::string result;
-    int last = -1;
-    for (std::size_t mark; (mark = text.find(UI_MessageBoxWnd::kCurrencyMark)) != text.npos;
-         text.remove_prefix(mark + UI_MessageBoxWnd::kCurrencyMark.size())) {
-        result += text.substr(0, mark);
-        last = static_cast<int>(result.size());
-        result += kRoomForIcon;
-    }
-    return {result + std::string(text), last};
-}
-
-/// The glyphs on both sides of a place in the label's text; either may be missing.
-std::pair<const Glyph*, const Glyph*> GlyphsAround(UILabel& label, int index)
-{
-    const std::vector<Glyph>& glyphs = label.Layout().m_glyphs;
-    const auto after = std::ranges::find_if(glyphs, [&](const Glyph& glyph) { return glyph.m_index >= index; });
-    return {after == glyphs.begin() ? nullptr : &after[-1], after == glyphs.end() ? nullptr : &*after};
-}
-
-float MiddleOf(const Glyph& glyph) { return (glyph.m_min.y + glyph.m_max.y) / 2; }
-
-} // namespace
 
 /* static */ bool UI_MessageBoxWnd::IsShowing()
 {
@@ -99,10 +68,8 @@ void UI_MessageBoxWnd::OnShowMsgBox(MsgBoxType type, const std::string& tip, con
 void UI_MessageBoxWnd::OnShowMsgBoxAndCurrency(
     MsgBoxType type, const std::string& content, MallCurrencyType currencyType, const Callback<>& ok, const Callback<>& cancel)
 {
-    const auto [text, mark] = WithRoomForIcon(Format(m_FontColor, content));
     OnShowMsgBox(type == MsgBoxType::ScrollTip ? MsgBoxType::OKAndCancel : type, {}, {}, ok, cancel, nullptr);
-    m_Content->SetText(text);
-    ShowCurrency(currencyType, mark);
+    ShowWithCurrency(*m_Content, Format(m_FontColor, content), *m_Currency, currencyType, offsetPos);
 }
 
 void UI_MessageBoxWnd::OnHideMsgBoxImmediate() { Answer({}); }
@@ -132,24 +99,6 @@ void UI_MessageBoxWnd::SetCustomContent(SceneObject& customContent)
     customContent.SetActive(true);
     customContent.SetParent(m_CustomContent.Get(), Keep::Local);
     customContent.SetLocalPosition(Vec3(0));
-}
-
-/// Puts the icon behind the last glyph before the mark. With none there it has no place, and stays away. Where that
-/// line has no room left, the icon begins the next one.
-void UI_MessageBoxWnd::ShowCurrency(MallCurrencyType currencyType, int mark)
-{
-    const auto [before, after] = GlyphsAround(*m_Content, mark);
-    if (!before)
-        return;
-    Vec2 place = m_Content->TextOrigin() + Vec2(before->m_max.x, MiddleOf(*before)) + offsetPos;
-    if (after && place.x + m_Currency->LocalMax().x > m_Content->LocalMax().x) {
-        m_Content->SetText(std::string(m_Content->Text()).insert(static_cast<std::size_t>(mark), "\n"));
-        if (const Glyph* first = GlyphsAround(*m_Content, mark).second)
-            place = m_Content->TextOrigin() + Vec2(first->m_min.x - offsetPos.x, MiddleOf(*first) + offsetPos.y);
-    }
-    m_Currency->SetSprite(CommonClass::GetCurrencySpriteName(currencyType));
-    m_Currency->Object().SetLocalPosition(Vec3(place, 0));
-    m_Currency->Object().SetActive(true);
 }
 
 // ---- Buttons

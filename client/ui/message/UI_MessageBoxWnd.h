@@ -29,7 +29,6 @@ class UI_MessageBoxWnd : public Component {
 
 public:
     static constexpr std::string_view m_FontColor = "[505050]{0}[-]";
-    static constexpr std::string_view kCurrencyMark = "####"; // where the currency's icon goes
 
     Vec2 offsetPos{20, 4}; // of the icon, from the glyph before it
     int barHeight = 0; // what the buttons take of the frame
@@ -53,7 +52,6 @@ private:
 
     void Begin(MsgBoxType type, const Callback<>& ok, const Callback<>& cancel);
     void SetCustomContent(SceneObject& customContent);
-    void ShowCurrency(MallCurrencyType currencyType, int mark);
     void Answer(Callback<> action);
 
     MsgBoxType m_currentBoxType{};

@@ -11,6 +11,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/message/CurrencyInText.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/TextureFolders.h"
@@ -174,8 +175,10 @@ void UI_WhellFortuneHelpWnd::OnShowWnd(const UIWndData& wndData)
     if (const auto* wheel = wndData.Get<Ref<UI_SpiritWhellFortune>>())
         m_whellWnd = *wheel;
     const TryPrice price(SundryType::WheelPrice, 0);
-    lblPrice->SetText(ToText(price.m_amount));
-    spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(price.m_currency));
+    const std::string offer = Localization::Get(
+        "[565656]命运之轮指向魔女，您需要与魔女进行斗舞，[ff517a]斗舞胜利方可获得魔女的宝箱[-]。您也可以支付[ff517a]{0}####[-]进行"
+        "[ff517a]改运[-]，改运之后命运之轮再度旋转，您将有机会直接获取[ff517a]天使的宝箱。[-]");
+    ShowWithCurrency(*lblContent, Format(offer, price.m_amount), *spCurrency, price.m_currency, {23, 0});
 }
 
 void UI_WhellFortuneHelpWnd::OnClickBtnTopClose()

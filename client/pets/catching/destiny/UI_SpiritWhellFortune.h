@@ -64,7 +64,6 @@ private:
 /// A demon's offer: another spin for a price, or a dance against the witch.
 class UI_WhellFortuneHelpWnd : public UI_PopupWnd {
     WIDGET(UILabel, lblContent);
-    WIDGET(UILabel, lblPrice);
     WIDGET(UISprite, spCurrency);
 
 public:
