@@ -100,10 +100,10 @@ RoundResults::RoundResults(const std::vector<DancingResult>& results, const std:
     m_info->TakeOwnResult(mine);
 }
 
-Task<> OpenSettlementLater(Shared<SettlementInfo> info)
+Task<> OpenSettlementLater(std::any data)
 {
     co_await Seconds(3);
-    Modules::UI::UIManager::Open(UIFlag::ui_settlement, {.data = info, .hides = UIFlag::ui_dance});
+    Modules::UI::UIManager::Open(UIFlag::ui_settlement, {.data = data, .hides = UIFlag::ui_dance});
 }
 
 } // namespace Dance

@@ -1,4 +1,6 @@
 #pragma once
+#include <any>
+
 #include "client/protocol/room/RoomRecords.h"
 #include "engine/base/Task.h"
 
@@ -44,6 +46,6 @@ struct RoundResults {
 };
 
 /// Opens the settlement in place of the dance window after three seconds.
-Task<> OpenSettlementLater(Shared<SettlementInfo> info);
+Task<> OpenSettlementLater(std::any data);
 
 } // namespace Dance

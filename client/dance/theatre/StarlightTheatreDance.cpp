@@ -9,6 +9,7 @@
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/charts/TotalScores.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/RoundEnd.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
 #include "client/dance/theatre/Director_StarlightDance.h"
@@ -183,7 +184,7 @@ void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info
         m_songInfoContent.Config, static_cast<u32>(std::max(m_songInfoContent.BestScore(), 0)),
         static_cast<u32>(m_songInfoContent.PassScore()), TotalComboCount()});
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
-    UIManager::Open(UIFlag::ui_settlement, {.data = content, .hides = UIFlag::ui_dance, .isReturn = true});
+    m_life.Run(OpenSettlementLater(content));
 }
 
 void StarlightTheatreDance::Dispose()
