@@ -45,7 +45,7 @@ void Remove(Visit& visit)
 void CutLink(Visit& visit)
 {
     for (const Own<Session>& session : visit.GetTour().GetWorld().Game().Sessions())
-        session->Close();
+        session->Break();
     visit.GetTour().Touch("UI_MessageBox/m_BtnOK");
 }
 
