@@ -5,6 +5,7 @@
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/core/DirectorBase.h"
+#include "client/core/app/AppInterface.h"
 #include "client/core/app/GameApp.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
