@@ -5,6 +5,7 @@
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/core/DirectorBase.h"
+#include "client/core/app/AppInterface.h"
 #include "client/core/app/GameApp.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
@@ -12,6 +13,8 @@
 #include "client/figures/plates/BillboardUIManager.h"
 #include "client/figures/preview/UIPlayerManager.h"
 #include "client/idol/stage/IdolStageController.h"
+#include "client/net/CClientCore.h"
+#include "client/net/TCPConnect.h"
 #include "client/pets/fishing/preview/UIFishing.h"
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/progress/ranks/RankController.h"
@@ -46,6 +49,9 @@ constexpr float kBabyDistance = 0.6f; // from the middle between its parents
 struct ReconnectOffer {
     bool m_isOpen = false; // The player has been asked and has not accepted yet.
     double m_since = 0; // The box has been there from then on.
+    double m_lastEnded = -1e9; // When the server itself has ended a link, on Clock::UnscaledTime.
+    double m_stoodStill = 0; // How long the program had done so by then.
+    bool m_isPutOut = false; // The server has done it again.
 };
 
 bool IsConnectionBeingMended()
@@ -54,14 +60,55 @@ bool IsConnectionBeingMended()
     return ReStartGame::Singleton().IsConnecting || (director && director->MendsConnection());
 }
 
+void TellLoss();
+
 /// Whoever taps before he can have read the box was dancing, and is asked again.
-void LeaveGame()
+bool IsRead()
 {
     constexpr double kTimeToRead = 1;
-    if (Clock::UnscaledTime() - Single<ReconnectOffer>().m_since < kTimeToRead)
-        GUIModule::BackToLogin("network bad");
-    else
+    const bool isRead = Clock::UnscaledTime() - Single<ReconnectOffer>().m_since >= kTimeToRead;
+    if (!isRead)
+        TellLoss();
+    return isRead;
+}
+
+void LeaveGame()
+{
+    if (IsRead())
         Loop::Quit();
+}
+
+void ReturnToLogin()
+{
+    if (!IsRead())
+        return;
+    Single<ReconnectOffer>().m_isOpen = false;
+    Quovella::GameApp::Singleton().BackToLogin();
+}
+
+/// When somebody logs in to the same account elsewhere, the server ends this link and has no word for it. If both connected again
+/// and again, they would put each other out for ever. The server also ends the link of a client that stands still, as a phone
+/// lets it do behind another app.
+void NoteEnd(ReconnectOffer& offer)
+{
+    constexpr double kSecondsToRemember = 300, kLongestStall = 20;
+    offer.m_isPutOut = false;
+    if (!AppInterface::ClientHandle().Net().IsEndedByServer())
+        return;
+    const double now = Clock::UnscaledTime(), stoodStill = Clock::SinceStart() - now;
+    offer.m_isPutOut = now - offer.m_lastEnded < kSecondsToRemember && stoodStill - offer.m_stoodStill < kLongestStall;
+    offer.m_lastEnded = now;
+    offer.m_stoodStill = stoodStill;
+}
+
+void TellLoss()
+{
+    ReconnectOffer& offer = Single<ReconnectOffer>();
+    if (!offer.m_isPutOut)
+        return GUIModule::BackToLogin("network bad");
+    PopWndQueue::Singleton().AwaitReturn();
+    offer.m_since = Clock::UnscaledTime();
+    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("Login_PutOut"), &ReturnToLogin);
 }
 
 /// Another box may have taken the place of the offer, and without it the player would have no way on.
@@ -70,7 +117,7 @@ void RenewReconnectOffer()
     bool& isOpen = Single<ReconnectOffer>().m_isOpen;
     isOpen = isOpen && ReStartGame::Singleton().IsDisconnection && !IsConnectionBeingMended();
     if (isOpen && !UI_MessageBoxWnd::IsShowing() && !Single<Loop>().IsQuitting())
-        GUIModule::BackToLogin("network bad");
+        TellLoss();
 }
 
 } // namespace
@@ -103,8 +150,9 @@ void GUIModule::OnDisconnect()
     if (IsConnectionBeingMended())
         return;
     Single<ReconnectOffer>().m_isOpen = true;
+    NoteEnd(Single<ReconnectOffer>());
     ReStartGame::Singleton().IsDisconnection = true;
-    BackToLogin("network bad");
+    TellLoss();
 }
 
 /* static */ void GUIModule::BackToLogin(std::string_view error)

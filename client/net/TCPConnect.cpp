@@ -78,7 +78,7 @@ struct TCPConnect::Io {
 
     // Called by the main thread.
     void Connect(const tcp::endpoint& address);
-    bool Close(bool isLoss, u32 number = 0); // 0: whichever link there is
+    bool Close(bool isLoss, u32 number = 0, bool isByServer = false); // 0: whichever link there is
     bool Send();
 
     bool IsConnected() const
@@ -101,6 +101,7 @@ struct TCPConnect::Io {
     LinkPtr m_CliSocket;
     bool m_isConnected = false;
     u32 m_linkCount = 0;
+    std::atomic<bool> m_isEndedByServer = false;
     std::atomic<u64> m_bytesReceived = 0;
     std::atomic<u16> m_ownPort = 0;
 
@@ -166,7 +167,8 @@ void TCPConnect::Io::BeginRecv(const LinkPtr& link)
 void TCPConnect::Io::OnReceived(const LinkPtr& link, Failure failure, std::size_t count)
 {
     if (failure) {
-        if (Close(true, link->m_number) && failure != asio::error::eof)
+        const bool isByServer = failure == asio::error::eof;
+        if (Close(true, link->m_number, isByServer) && !isByServer)
             CTrace::Singleton().error("ReceiveCallback failed. exception = {0}, stack trace = \n{1}", failure.message(), "");
         return;
     }
@@ -185,7 +187,7 @@ void TCPConnect::Io::OnReceived(const LinkPtr& link, Failure failure, std::size_
 }
 
 /// Ends the link; a loss is told to the game, once.
-bool TCPConnect::Io::Close(bool isLoss, u32 number)
+bool TCPConnect::Io::Close(bool isLoss, u32 number, bool isByServer)
 {
     LinkPtr link;
     {
@@ -193,6 +195,7 @@ bool TCPConnect::Io::Close(bool isLoss, u32 number)
         if (!m_CliSocket || !m_isConnected || (number != 0 && m_CliSocket->m_number != number))
             return false;
         link = std::move(m_CliSocket);
+        m_isEndedByServer = isByServer;
         if (isLoss)
             m_arrivals.Add({std::make_unique<GameMsg_Disconnect>(), {}, link->m_number});
     }
@@ -236,6 +239,7 @@ TCPConnect::~TCPConnect() = default;
 
 bool TCPConnect::IsConnected() const { return m_io->IsConnected(); }
 
+bool TCPConnect::IsEndedByServer() const { return m_io->m_isEndedByServer; }
 u64 TCPConnect::BytesReceived() const { return m_io->m_bytesReceived; }
 u16 TCPConnect::OwnPort() const { return m_io->m_ownPort; }
 

@@ -23,6 +23,7 @@ public:
     bool IsConnected() const;
     bool IsConnecting() const { return m_bConnecting; }
     void EndAttempt() { m_bConnecting = false; } // The game hears of its end now.
+    bool IsEndedByServer() const; // The last loss was no fault of the network: the server has closed the link.
     u64 BytesReceived() const; // Counts the whole frames that the current link has queued.
     u16 OwnPort() const; // The port at this end of the current or the last link.
 

@@ -157,7 +157,7 @@ void Mischief::Act()
         m_note(Format("the world is silent for {0} frames", m_tour.m_framesOfSilence));
     } else if (m_dice.OneIn(250)) {
         m_note("the world cuts the link");
-        sessions.back()->Close();
+        sessions.back()->Break();
     } else if (m_temper == Temper::Lying) {
         m_recent.empty() || m_dice.OneIn(2) ? PushMadeUp() : PushAgain();
     }

@@ -71,6 +71,17 @@ void Session::SendMessage(GameMsgBase& msg) { SendBytes(FrameOf(msg)); }
 
 void Session::Close() { m_isClosing = true; }
 
+void Session::Break()
+{
+    Write();
+    if (!m_socket)
+        return;
+    Failure failure; // The client may have gone already.
+    m_socket->m_socket.set_option(asio::socket_base::linger(true, 0), failure);
+    m_socket->m_socket.close(failure); // The destructor would say goodbye.
+    m_socket = nullptr;
+}
+
 bool Session::GiveWay()
 {
     if (m_server.m_keeps && m_server.m_keeps(*this))

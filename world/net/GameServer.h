@@ -31,6 +31,8 @@ public:
     void SendMessage(GameMsgBase& msg);
     void SendBytes(Bytes bytes); // They need not be whole frames.
     void Close(); // The socket closes once everything has been written.
+    /// Tests let the link break as a bad network does, so that the client does not take it for the server's will.
+    void Break();
     /// Tests let the link die in silence: nothing passes any more, and no end is told. Only Close still works.
     void Die() { m_isDead = true; }
 

@@ -45,7 +45,7 @@ void Remove(Visit& visit)
 void CutLink(Visit& visit)
 {
     for (const Own<Session>& session : visit.GetTour().GetWorld().Game().Sessions())
-        session->Close();
+        session->Break();
     visit.GetTour().Touch("UI_MessageBox/m_BtnOK");
 }
 
@@ -70,8 +70,9 @@ void AcceptInvitationElsewhere(Visit& visit)
 {
     for (const GameRoom& room : RoomsOf(visit).All())
         if (room.m_name == "Bubble party") {
+            const Player& host = *room.m_members.front().m_player;
             GameMsg_S2C_NotifyInvitee invitation;
-            invitation.m_info = {room.m_type, room.m_id, 0, room.m_password};
+            invitation.m_info = {room.m_type, room.m_id, 0, room.m_password, {{host.Id(), host.Name()}}};
             visit.GetTour().Push(invitation);
         }
     visit.Touch("ui_response_invite/btnOK");

@@ -100,8 +100,9 @@ std::vector<Place> Starts()
 void AcceptInvitation(Visit& visit, ERoomType type)
 {
     const GameRoom& room = Standing(visit, type);
+    const Player& host = *room.m_members.front().m_player;
     GameMsg_S2C_NotifyInvitee invitation;
-    invitation.m_info = {room.m_type, room.m_id, 0, room.m_password};
+    invitation.m_info = {room.m_type, room.m_id, 0, room.m_password, {{host.Id(), host.Name()}}};
     visit.GetTour().Push(invitation);
     visit.GetFinger().Wait(1); // The window still opens.
     visit.Touch(type == ERoomType::MarryRoom ? "ui_marry_letter/btnOK" : "ui_response_invite/btnOK");

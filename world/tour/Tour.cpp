@@ -78,7 +78,7 @@ void Tour::Restart(std::string_view account)
 void Tour::Reconnect()
 {
     for (const Own<Session>& session : m_world.Game().Sessions())
-        session->Close();
+        session->Break();
     Touch("UI_MessageBox/m_BtnOK");
     ReadKey("刚刚网络发生了一点小意外，现在已经重新连接成功。");
     Until("the main city", IsInCity);

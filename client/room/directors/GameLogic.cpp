@@ -4,6 +4,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
+#include "client/room/directors/RoomTrace.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/social/wedding/lobby/UI_MarryLobbyWnd.h"
 #include "client/ui/requests/Masks.h"
@@ -57,6 +58,11 @@ void GotoIdolRoom(const RoomInviterInfo& invitation)
 /* static */ void GameLogic::GotoInvitersRoom(const RoomInviterInfo& inviterInfo)
 {
     ClientRoom& rooms = ClientRoom::Singleton();
+    // From one waiting room to another the server moves her in one step. Two who accept each other's invitation at the same
+    // moment would otherwise both close the room in which they are awaited.
+    if (RoomCommonDef::IsWaitingRoom(rooms.CurrRoomInfo().roomType) && RoomCommonDef::IsWaitingRoom(inviterInfo.m_nRoomType) &&
+        !inviterInfo.m_listInfo.empty())
+        return RoomTrace::Singleton().TraceRoomRole(inviterInfo.m_listInfo.front().m_nRoleId, inviterInfo.m_sRoomPwd, true);
     const bool isIdolRoom = RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType);
     const Callback<> go = rooms.GetLife()([isIdolRoom, inviterInfo] {
         const bool isWedding = inviterInfo.m_nRoomType == CreateRoomType::MarryRoom;

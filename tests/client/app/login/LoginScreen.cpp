@@ -140,7 +140,7 @@ void LoginScreen::Answer(std::string_view button)
 void LoginScreen::CutLink()
 {
     for (const Own<World::Session>& session : m_world.Game().Sessions())
-        session->Close();
+        session->Break();
 }
 
 void LoginScreen::Wait(double seconds)

@@ -7,11 +7,15 @@
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/core/app/GameApp.h"
+#include "client/net/TCPConnect.h"
+#include "client/net/dispatch/MsgQueue.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/io/Digest.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "tests/InGame.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -63,6 +67,53 @@ TEST_CASE("a link lost in the game is mended on the player's word, and he is bac
     screen.Wait(1.1);
     screen.Answer("m_BtnCancel");
     CHECK(Single<Loop>().IsQuitting());
+}
+
+TEST_CASE("two devices that play on one account put each other out only until one of them has been told why")
+{
+    CityScreen screen;
+    struct OtherDevice {
+        explicit OtherDevice(CityScreen& screen)
+        {
+            m_link.Connect("127.0.0.1", screen.m_world.Game().Port());
+            REQUIRE(screen.Until([&] { return m_link.IsConnected(); }));
+            auto login = std::make_unique<GameMsg_C2S_Login>();
+            login->m_nPID = 1;
+            login->m_strAccountName = "midnight";
+            login->m_arPwd = Md5("secret1");
+            m_link.SendMessage(std::move(login));
+            m_link.TrySendMsg();
+        }
+        Network::MsgQueue m_arrivals;
+        Network::TCPConnect m_link{m_arrivals};
+    };
+    const OtherDevice first(screen);
+    REQUIRE(screen.AsksInBox(kLost));
+    screen.Answer("m_BtnOK");
+    REQUIRE(screen.ComesTo("MainCityOffline"));
+    CHECK(screen.Until([&] { return !first.m_link.IsConnected(); }));
+
+    const OtherDevice second(screen);
+    REQUIRE(screen.AsksInBox("Your account may be in use on another device"));
+    screen.Answer("m_BtnOnlyOK"); // before she can have read it
+    REQUIRE(screen.AsksInBox("Your account may be in use on another device"));
+    screen.Wait(1.1);
+    screen.Answer("m_BtnOnlyOK");
+    CHECK(screen.ComesTo("Login"));
+    screen.Wait(5);
+    CHECK(second.m_link.IsConnected());
+}
+
+TEST_CASE("whoever leaves the game standing behind another app may connect again each time")
+{
+    InGame game("new");
+    for (int i = 0; i < 2; ++i) {
+        Single<Clock>().Advance(40);
+        game.GetWorld().Game().Sessions().front()->Close();
+        game.ReadKey("Custom.35");
+        game.Touch("UI_MessageBox/m_BtnOK");
+        game.Until("the city", InGame::IsInCity);
+    }
 }
 
 TEST_CASE("a link lost for good leads back to the login, after four tries and one box")

@@ -6,6 +6,7 @@
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientFlight.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -37,10 +38,16 @@ void OpenRingOf(InGame& game, int seat)
     game.Find("ui_quick_action/personal/m_Btn");
 }
 
-void InviteMeTo(InGame& game, const World::GameRoom& room)
+RoomInviterInfo InvitationTo(World::GameRoom& room)
+{
+    const World::Player& host = *room.Host()->m_player;
+    return {room.m_type, room.m_id, 0, room.m_password, {{host.Id(), host.Name()}}};
+}
+
+void InviteMeTo(InGame& game, World::GameRoom& room)
 {
     GameMsg_S2C_NotifyInvitee invitation;
-    invitation.m_info = {room.m_type, room.m_id, 0, room.m_password};
+    invitation.m_info = InvitationTo(room);
     game.Push(invitation);
     game.UntilShown(UIFlag::ui_response_invite);
 }
@@ -201,6 +208,37 @@ TEST_CASE("An invitation runs out by itself, and an accepted one leads into a lo
     game.Touch("ui_response_invite/btnOK");
     game.Until("the inviter's room",
         [&] { return LockedRoom(game).Find(game.Me().Id()) && game.Reads("Knock with 1234") && game.Sees("ui_waite_room"); });
+}
+
+TEST_CASE("Two hosts who accept each other's invitation at the same moment meet, and nobody gives her room up for a closed one")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    const World::GameRoom& hers = World::HostRoom(game);
+    World::Player& he = game.Prepare("richboy");
+    World::GameRoom& his = rooms.Open(ERoomType::Normal, hers.m_scene, "His room");
+    rooms.Join(his, he);
+    GameMsg_C2S_TraceRoomRole acceptance;
+    acceptance.m_nOtherID = game.Me().Id();
+
+    GameLogic::GotoInvitersRoom(InvitationTo(his));
+    SUBCASE("He is faster") { CHECK(he.Ask(acceptance)); }
+    SUBCASE("She is")
+    {
+        game.Frames(2);
+        he.Ask(acceptance);
+    }
+    SUBCASE("He has gone home")
+    {
+        rooms.Leave(he);
+        game.ReadKey("1001");
+        CHECK(rooms.Of(game.Me()) == &hers);
+        return;
+    }
+    game.Wait(5);
+    CHECK(rooms.Of(he) == rooms.Of(game.Me()));
+    CHECK(ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(he.Id()) != nullptr);
+    CHECK(game.Sees("ui_waite_room"));
 }
 
 TEST_CASE("The shortcuts lead to other features")

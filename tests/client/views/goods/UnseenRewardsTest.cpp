@@ -104,7 +104,7 @@ TEST_CASE("rewards and a new level that wait for their windows outlast a lost li
     win();
     const auto cutLink = [&] {
         for (const Own<World::Session>& session : game.GetWorld().Game().Sessions())
-            session->Close();
+            session->Break();
     };
     change.level = 3;
     game.Push(change);
