@@ -17,6 +17,7 @@
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "client/unlock/FuncOpenManager.h"
 
 namespace AppHooks {
 
@@ -27,6 +28,8 @@ bool OpensInCity(UIFlag id, const OpenOptions& options)
     const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current();
     return scene && scene->OpensInCity(id, options);
 }
+
+bool RefusesJump(QVFuncJumpType target) { return FuncOpenManager::Refuses(FuncOpenManager::GetFunOpenKeyByJump(target)); }
 
 void OnWindowShown(UIWndBase& window)
 {

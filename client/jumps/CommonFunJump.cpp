@@ -1,5 +1,6 @@
 #include "client/jumps/CommonFunJump.h"
 
+#include "client/core/app/AppHooks.h"
 #include "client/jumps/ScriptFunction.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -13,8 +14,8 @@ void CommonFunJump::FunctionJump(i32 funIndex)
 void CommonFunJump::FunWndSkip(u32 traceID, UIFlag preID, UIFlag hideID)
 {
     if (const QVFuncJumpType target = QVFuncJumpHelper::GetJumpType(traceID); target != QVFuncJumpType::None)
-        return QVFuncJumpHelper::Jump(target);
-    if (const ScriptValue skip = ScriptFunction("ScriptGUIManager", "FunWndSkip"))
+        QVFuncJumpHelper::Jump(target);
+    else if (const ScriptValue skip = ScriptFunction("ScriptGUIManager", "FunWndSkip"))
         skip.Call(traceID, preID, hideID);
     else
         Log::Error("trace {0} leads nowhere: the scripts have no ScriptGUIManager.FunWndSkip", traceID);
@@ -40,5 +41,6 @@ void CommonFunJump::CloseScene(Modules::UI::UIWndBase& window)
 
 void CommonFunJump::OpenMarrayLobby(UIFlag preUI, UIFlag hideUI)
 {
-    UIManager::Open(UIFlag::ui_marry_lobby, {.hides = hideUI, .previous = preUI});
+    if (!AppHooks::RefusesJump(QVFuncJumpType::WndMarryLobbyRoom))
+        UIManager::Open(UIFlag::ui_marry_lobby, {.hides = hideUI, .previous = preUI});
 }

@@ -15,9 +15,10 @@ public:
     static void FunctionJump(i32 funIndex);
     /// A trace id without a jump goes to the scripts.
     static void FunWndSkip(u32 traceID, UIFlag preID = {}, UIFlag hideID = {});
-    static void QuestJump(EQuest_Complete_Type questType) { QVFuncJumpHelper::Jump(questType); }
-    static void SevenDaysJump(EQuest_Complete_Type questType) { QuestJump(questType); }
-    static void StarLightJump(EQuest_Complete_Type questType) { QuestJump(questType); }
+    // They return false if the quest's function is still closed.
+    static bool QuestJump(EQuest_Complete_Type questType) { return QVFuncJumpHelper::Jump(questType); }
+    static bool SevenDaysJump(EQuest_Complete_Type questType) { return QuestJump(questType); }
+    static bool StarLightJump(EQuest_Complete_Type questType) { return QuestJump(questType); }
 
     static Modules::UI::UIWndBase* GetCurrentRoomUIWnd(); // Null outside a room.
     /// Closes a window with a scene of its own. The room's window comes back, and so does the list that led to the scene.

@@ -1,5 +1,6 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 
+#include "client/core/app/AppHooks.h"
 #include "client/jumps/ScriptFunction.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -138,7 +139,15 @@ QVFuncJumpType QVFuncJumpHelper::GetJumpType(EQuest_Complete_Type questType)
     return jumps::Find(jumps::kByQuest, static_cast<i64>(questType));
 }
 
-void QVFuncJumpHelper::Jump(QVFuncJumpType target)
+bool QVFuncJumpHelper::Jump(QVFuncJumpType target)
+{
+    if (AppHooks::RefusesJump(target))
+        return false;
+    Go(target);
+    return true;
+}
+
+void QVFuncJumpHelper::Go(QVFuncJumpType target)
 {
     for (const FuncJump& jump : std::span(+__start_funcjumps, +__stop_funcjumps))
         if (jump.m_type == target)

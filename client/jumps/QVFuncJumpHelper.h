@@ -26,10 +26,14 @@ struct alignas(16) FuncJump {
 
 class QVFuncJumpHelper {
 public:
-    /// A jump that no feature has registered logs an error and does nothing.
-    static void Jump(QVFuncJumpType target);
-    static void Jump(EQuest_Complete_Type questType) { Jump(GetJumpType(questType)); }
+    /// Returns false if the target's function is still closed; the player is told so. A jump that no feature has registered
+    /// logs an error and does nothing.
+    static bool Jump(QVFuncJumpType target);
+    static bool Jump(EQuest_Complete_Type questType) { return Jump(GetJumpType(questType)); }
     static QVFuncJumpType GetJumpType(u32 traceID);
     static QVFuncJumpType GetJumpType(EQuest_Complete_Type questType);
     static void GoTo7Days();
+
+private:
+    static void Go(QVFuncJumpType target);
 };

@@ -1,8 +1,10 @@
 #include "client/unlock/FuncOpenManager.h"
 
 #include "client/config/player/LevelTables.h"
+#include "client/jumps/QVFuncJumpHelper.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/unlock/MenuLocks.h"
 #include "client/unlock/NewFunManager.h"
 #include "engine/ui/Localization.h"
 
@@ -15,6 +17,35 @@ constexpr eFuncOpenKey kOfShortcut[] = {
     None, WishingWell, None, Society, Bag, Task, Honor, Spirit, None, Marray, None, Constellation, DanceGroup, StarlightThreatre};
 constexpr eFuncOpenKey kOfBuilding[] = {Marray, DanceGroup, None, StarlightThreatre, Mall, Rank, WishingWell, Constellation,
     Spirit, Honor, StarlightThreatre, None, None, Baby};
+
+/// The jumps that lead into a function. The others lead to what is always open, or ask for themselves.
+constexpr std::pair<QVFuncJumpType, eFuncOpenKey> kOfJump[] = {
+    {QVFuncJumpType::WndTask, Task},
+    {QVFuncJumpType::WndStarDanceLobbyRoom, Constellation},
+    {QVFuncJumpType::WndStarlightTheatre, StarlightThreatre},
+    {QVFuncJumpType::WndConstellation, MenuLocks::kStarChart},
+    {QVFuncJumpType::WndVip, MenuLocks::kVip},
+    {QVFuncJumpType::WndSpiritHatchEggs, Spirit},
+    {QVFuncJumpType::WndMall, Mall},
+    {QVFuncJumpType::WndWishingWell, WishingWell},
+    {QVFuncJumpType::WndWishingWellSpirit, WishingWell},
+    {QVFuncJumpType::WndWishingWellAngel, WishingWell},
+    {QVFuncJumpType::WndWishingWellExchange, WishingWell},
+    {QVFuncJumpType::WndSpiritCultivate, Spirit},
+    {QVFuncJumpType::WndBagCombine, ClothCombine},
+    {QVFuncJumpType::WndSpiritExchange, Spirit},
+    {QVFuncJumpType::WndDanceGroupGodPray, DanceGroup},
+    {QVFuncJumpType::WndSociety, Society},
+    {QVFuncJumpType::WndSocietyFriend, Society},
+    {QVFuncJumpType::WndSocietyMakeFriend, Society},
+    {QVFuncJumpType::WndCheckIn, CheckIn},
+    {QVFuncJumpType::WndMarryLobbyRoom, Marray},
+    {QVFuncJumpType::WndBag, Bag},
+    {QVFuncJumpType::WndIdolEntry, Idol},
+    {QVFuncJumpType::RoomDanceGroup, DanceGroup},
+    {QVFuncJumpType::RoomSpiritCity, Spirit},
+    {QVFuncJumpType::RoomDanceGroupAskTree, DanceGroup},
+};
 } // namespace keys
 
 eFuncOpenKey KeyAt(std::span<const eFuncOpenKey> keys, i32 index)
@@ -58,11 +89,24 @@ void FuncOpenManager::PopLockTips(eFuncOpenKey key)
                 lock->f_UnlockLevel));
 }
 
+bool FuncOpenManager::Refuses(eFuncOpenKey key)
+{
+    if (IsEnabled(key))
+        return false;
+    PopLockTips(key);
+    return true;
+}
+
 eFuncOpenKey FuncOpenManager::GetFunOpenKeyByHandleType(HandleType type)
 {
     return KeyAt(keys::kOfShortcut, static_cast<i32>(type));
 }
 eFuncOpenKey FuncOpenManager::GetFunOpenKeyByMapType(i32 buildingType) { return KeyAt(keys::kOfBuilding, buildingType); }
+eFuncOpenKey FuncOpenManager::GetFunOpenKeyByJump(QVFuncJumpType target)
+{
+    const auto* found = std::ranges::find(keys::kOfJump, target, &std::pair<QVFuncJumpType, eFuncOpenKey>::first);
+    return found == std::end(keys::kOfJump) ? eFuncOpenKey::None : found->second;
+}
 
 void FuncOpenManager::UIRegisterBtn(eFuncOpenKey key, SceneObject* btn, LockUIType uiType)
 {

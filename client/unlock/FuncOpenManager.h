@@ -2,6 +2,8 @@
 #include "client/core/Singleton.h"
 #include "client/unlock/BtnCacheInfo.h"
 
+enum class QVFuncJumpType : int;
+
 /// Knows which functions the player's level has opened, and locks the buttons of the others.
 class FuncOpenManager : public CSingleton<FuncOpenManager>, public Owner {
 public:
@@ -12,8 +14,11 @@ public:
     /// Returns the caption of a padlock: the key's text with the function's level, or "Coming soon".
     static std::string LockCaption(eFuncOpenKey key, std::string_view textKey);
     static void PopLockTips(eFuncOpenKey key);
+    /// What each door of a function asks. Returns whether the function is closed, and tells the player so.
+    static bool Refuses(eFuncOpenKey key);
     static eFuncOpenKey GetFunOpenKeyByHandleType(HandleType type);
     static eFuncOpenKey GetFunOpenKeyByMapType(i32 buildingType); // Takes a WorldMapView::BuildingType.
+    static eFuncOpenKey GetFunOpenKeyByJump(QVFuncJumpType target);
 
     /// Locks the button until its function opens. Give the button its click handler first.
     void UIRegisterBtn(eFuncOpenKey key, SceneObject* btn, LockUIType uiType = LockUIType::None);

@@ -4,6 +4,7 @@
 
 #include "engine/base/Types.h"
 
+enum class QVFuncJumpType : int;
 enum class UIFlag : int;
 
 namespace engine {
@@ -19,6 +20,9 @@ namespace AppHooks {
 
 /// Whether the window needs the city while the player is elsewhere. Then it opens there, if she agrees to leave.
 bool OpensInCity(UIFlag id, const Modules::UI::OpenOptions& options);
+
+/// Whether the jump leads into a function that the player's level has not opened yet. She is told so.
+bool RefusesJump(QVFuncJumpType target);
 
 void OnWindowShown(Modules::UI::UIWndBase& window);
 void OnWindowHidden(UIFlag id);

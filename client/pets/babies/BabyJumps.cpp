@@ -22,9 +22,7 @@ void GoToBabyGame()
 {
     if (Refused({{!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_Baby), "All_SystemUnopened"}}))
         return;
-    if (!FuncOpenManager::IsEnabled(eFuncOpenKey::Baby))
-        return FuncOpenManager::PopLockTips(eFuncOpenKey::Baby);
-    if (Refused({{Relation::Single(), "您单身,无法使用宝宝功能!"}}))
+    if (FuncOpenManager::Refuses(eFuncOpenKey::Baby) || Refused({{Relation::Single(), "您单身,无法使用宝宝功能!"}}))
         return;
     const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current();
     if (scene && ClientRoom::Singleton().CurrRoomInfo().isInRoom)

@@ -9,6 +9,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -128,7 +129,7 @@ void UI_BulimGatherWnd::ShowChallengeDetailInfo(eChangeType type)
 {
     if (type == eChangeType::DanceLobby)
         return UIManager::Open(UIFlag::ui_select_room, {.hides = UIID(), .previous = UIFlag::ui_world});
-    if (type != eChangeType::DanceGather)
+    if (type != eChangeType::DanceGather || FuncOpenManager::Refuses(eFuncOpenKey::Arena))
         return;
     ShowOnly(*bulimNode);
     uiTitleLbl->SetKey(NameOf(type));

@@ -23,15 +23,6 @@ enum Link : u16 { kMall = 1, kSpiritWell, kAngelWell, kSpiritEggs, kActivity, kB
 
 constexpr u32 kWellTrace = 12, kSpiritWellTrace = 14, kAngelWellTrace = 15;
 
-/// Returns whether the function is open. If not, it tells the player from which level it is.
-bool IsUnlocked(eFuncOpenKey key)
-{
-    if (FuncOpenManager::IsEnabled(key))
-        return true;
-    FuncOpenManager::PopLockTips(key);
-    return false;
-}
-
 void OpenWell(u32 trace, UIFlag window)
 {
     CommonFunJump::FunWndSkip(NoviceGuide::ListeningWishingWell() ? kWellTrace : trace, window, window);
@@ -39,7 +30,7 @@ void OpenWell(u32 trace, UIFlag window)
 
 void OpenActivity(u32 activityID)
 {
-    if (!IsUnlocked(eFuncOpenKey::Activity))
+    if (FuncOpenManager::Refuses(eFuncOpenKey::Activity))
         return;
     if (ScriptCalls::Has("UI_ActivityWnd", "Show"))
         LuaHelper::OpenActivity(static_cast<i32>(activityID));
@@ -67,7 +58,7 @@ void OpenBabyShop(u32 itemID, UIFlag window)
     case kSpiritWell: return OpenWell(kSpiritWellTrace, window);
     case kAngelWell: return OpenWell(kAngelWellTrace, window);
     case kSpiritEggs:
-        if (IsUnlocked(eFuncOpenKey::Spirit))
+        if (!FuncOpenManager::Refuses(eFuncOpenKey::Spirit))
             UIManager::Open(ui_spirit_hatch_eggs, {.data = news.f_SpiritType, .previous = window});
         return;
     case kActivity: return OpenActivity(news.f_ActivityID);

@@ -15,7 +15,6 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/TextureFolders.h"
-#include "client/ui/windows/UIManager.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
@@ -48,10 +47,7 @@ void UI_QVAdsSlotMachine::InitWndOnAwake()
 void UI_QVAdsSlotMachine::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, m_shown([this] {
-        if (std::exchange(m_isShowingPrize, false))
-            RefreshTimeDrawsData();
-    }));
+    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, this, &UI_QVAdsSlotMachine::OnRewardWndClose});
     Messenger::AddListener(OnNewDay, {m_shown, this, &UI_QVAdsSlotMachine::RefreshTimeDrawsData});
     m_background.Show(*m_txBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_Common"));
     m_machine.Show(*m_txLotteryBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "SpiritBG_4"));
@@ -96,8 +92,7 @@ void UI_QVAdsSlotMachine::ShowTimes()
 
 void UI_QVAdsSlotMachine::OnClickBtnGO()
 {
-    // No mask covers the button after a page, nor while the prize's window loads.
-    if (!m_lines[2].IsRolling() && !UIManager::IsUICaching(UIFlag::ui_item_reward))
+    if (m_spin == SpinStage::None) // No mask covers the button after a page, nor while the prize's window loads.
         ClientQVNewFunc::ShowSlotMatchineAds({m_shown, this, &UI_QVAdsSlotMachine::OnFilmShown});
 }
 
@@ -126,6 +121,7 @@ void UI_QVAdsSlotMachine::OnSpin(const GameMsg_S2C_UseQVSlotMachineRes& reply)
 /// Each reel turns once more than the one before.
 Task<> UI_QVAdsSlotMachine::Roll(std::array<int, 3> pictures, UnseenRewards prize)
 {
+    m_spin = SpinStage::Rolling;
     const auto mask = Hold<EmptyMask>(ActiveLife()); // Below a page the reels stand still.
     const int turns = Random::Range(5, 10);
     for (int i = 0; i < m_lines.size(); ++i)
@@ -138,8 +134,18 @@ Task<> UI_QVAdsSlotMachine::Roll(std::array<int, 3> pictures, UnseenRewards priz
 void UI_QVAdsSlotMachine::ShowPrize(std::vector<RewardItemElem> prize)
 {
     AudioManager::PlayAudio(AudioDefine::Effect_Au_Great, eAudioChannel::Sound_UI);
-    m_isShowingPrize = true;
+    m_spin = SpinStage::Prize;
     UI_ItemRewardWnd::Create(std::move(prize));
+}
+
+/// The reply to the spin has told how long the machine rests, so the button goes at once.
+void UI_QVAdsSlotMachine::OnRewardWndClose()
+{
+    if (m_spin != SpinStage::Prize)
+        return;
+    m_spin = SpinStage::None;
+    ShowTimes();
+    RefreshTimeDrawsData();
 }
 
 void UI_QVAdsSlotMachine::OnClickBtnRule()

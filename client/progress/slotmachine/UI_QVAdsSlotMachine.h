@@ -46,12 +46,14 @@ private:
     void OnSpin(const GameMsg_S2C_UseQVSlotMachineRes& reply);
     Task<> Roll(std::array<int, 3> pictures, UnseenRewards prize);
     void ShowPrize(std::vector<RewardItemElem> prize);
+    void OnRewardWndClose();
     void OnClickBtnRule();
 
     ImageSlot m_background, m_machine;
     std::vector<UITweener*> m_tweeners; // Of the rules.
     Deadline m_rest;
-    bool m_isShowRule = false, m_isShowingPrize = false;
+    SpinStage m_spin = SpinStage::None;
+    bool m_isShowRule = false;
 };
 
 } // namespace Modules::UI

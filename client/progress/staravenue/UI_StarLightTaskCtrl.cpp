@@ -33,8 +33,8 @@ void Bind(QuestRow& cell)
 {
     cell.m_onClaim = cell.GetLife()([&cell] { ClientTask::Singleton().Claim(cell.Quest()->QuestID(), Tell::Tip, &TellReward); });
     cell.m_onGo = cell.GetLife()([&cell] {
-        CommonFunJump::StarLightJump(static_cast<EQuest_Complete_Type>(cell.Quest()->ConfigData()->f_Event));
-        UIManager::HideUIWnd(UIFlag::ui_star_light);
+        if (CommonFunJump::StarLightJump(static_cast<EQuest_Complete_Type>(cell.Quest()->ConfigData()->f_Event)))
+            UIManager::HideUIWnd(UIFlag::ui_star_light);
     });
 }
 

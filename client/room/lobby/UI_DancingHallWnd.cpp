@@ -1,4 +1,6 @@
 #include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
+#include "client/unlock/MenuLocks.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -25,6 +27,10 @@ void UI_DancingHallWnd::InitWndOnAwake()
 }
 
 void UI_DancingHallWnd::ClickSelectRoom() { UIManager::Open(UIFlag::ui_select_room, {.previous = UIFlag::ui_world}); }
-void UI_DancingHallWnd::ClickConstellation() { UIManager::Open(UIFlag::ui_constellation, {.previous = UIFlag::ui_world}); }
+void UI_DancingHallWnd::ClickConstellation()
+{
+    if (!FuncOpenManager::Refuses(MenuLocks::kStarChart))
+        UIManager::Open(UIFlag::ui_constellation, {.previous = UIFlag::ui_world});
+}
 
 } // namespace Modules::UI

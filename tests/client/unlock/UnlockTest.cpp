@@ -3,6 +3,7 @@
 #include "client/config/progress/QuestTables.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/role/others/Relation.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/UIWidget.h"
 #include "tests/InGame.h"
 #include "tests/client/unlock/UnlockLevels.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/tour/places/RoomModel.h"
 
 namespace {
@@ -97,6 +99,47 @@ TEST_CASE("a jump opens its window, and one that leads nowhere says so")
 
     QVFuncJumpHelper::Jump(QVFuncJumpHelper::GetJumpType(21));
     CHECK(Modules::UI::UIManager::IsUICaching(UIFlag::ui_chat));
+}
+
+TEST_CASE("no door leads into a function that the player's level has not opened yet")
+{
+    using enum UIFlag;
+    using Jump = QVFuncJumpType;
+    struct Door {
+        std::string_view m_function;
+        std::function<void(InGame&)> m_go;
+        UIFlag m_window = none;
+    };
+    const Door kDoors[] = {
+        {"Starlight Theatre", [](InGame&) { QVFuncJumpHelper::Jump(Jump::WndStarlightTheatre); }, ui_starlight_theatre},
+        {"Spirits", [](InGame&) { QVFuncJumpHelper::Jump(Jump::RoomSpiritCity); }},
+        {"Star Signs", [](InGame&) { QVFuncJumpHelper::Jump(Jump::WndStarDanceLobbyRoom); }, ui_select_room},
+        {"Star Signs", [](InGame&) { QVFuncJumpHelper::Jump(Jump::WndConstellation); }, ui_constellation},
+        {"Weddings",
+            [](InGame& game) {
+                GameMSG_S2C_PushCoupleInfo lovers;
+                lovers.m_haveCouple = true;
+                lovers.m_coupleInfo = game.GetWorld().Get<World::Couples>().Join(game.Me(), game.Resident(1)).m_info;
+                game.Push(lovers);
+                QVFuncJumpHelper::Jump(Jump::WndPersonalInfoCouple);
+                game.Touch("ui_personal_info_new/m_addRing");
+            },
+            ui_marry_lobby},
+        {"Ranked challenge",
+            [](InGame& game) {
+                game.Open(ui_bulim_gather);
+                game.Touch("ui_bulim_gather/mainItemArray1");
+            }},
+    };
+    for (const Door& door : kDoors) {
+        CAPTURE(door.m_function);
+        InGame game("new");
+        door.m_go(game);
+        game.Read(std::string(door.m_function) + " opens at level");
+        game.Wait(1);
+        CHECK_FALSE(Modules::UI::UIManager::IsUIShowing(door.m_window));
+        CHECK_FALSE(InGame::Sees("ui_bulim_gather/matchBtn"));
+    }
 }
 
 TEST_CASE("each quest with a button leads somewhere")

@@ -41,11 +41,9 @@ void UI_Mall_Hot::Jump(const Item_t_mall_billboard& row)
                                                               : kTraceAngelWell;
     if (row.f_Link == kLinkSpiritWell || row.f_Link == kLinkAngelWell)
         CommonFunJump::FunWndSkip(wellTrace, UIFlag::ui_mall, UIFlag::ui_mall);
-    else if (row.f_Link == kLinkHatching && FuncOpenManager::IsEnabled(eFuncOpenKey::Spirit))
+    else if (row.f_Link == kLinkHatching && !FuncOpenManager::Refuses(eFuncOpenKey::Spirit))
         UIManager::Open(
             UIFlag::ui_spirit_hatch_eggs, {.data = i32{row.f_SpiritType}, .hides = UIFlag::ui_mall, .previous = UIFlag::ui_mall});
-    else if (row.f_Link == kLinkHatching)
-        FuncOpenManager::PopLockTips(eFuncOpenKey::Spirit);
     else if (row.f_Link == kLinkDesignerShop)
         UI_DesignerShopWnd::Create();
 }

@@ -14,7 +14,6 @@
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/TextureFolders.h"
-#include "client/ui/windows/UIManager.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
@@ -36,9 +35,7 @@ void UI_SpiritLotteryWnd::InitWndOnAwake()
     QVNormalWnd::InitWndOnAwake();
     btnClose->OnClick({this, &UI_SpiritLotteryWnd::Close});
     btnGo->OnClick(m_life([this] {
-        const auto isRolling = [](const Ref<UI_LotteryLine>& line) { return line->IsRolling(); };
-        // No mask covers the button after a page, nor while the prize's window loads.
-        if (std::ranges::none_of(lines, isRolling) && !UIManager::IsUICaching(UIFlag::ui_item_reward))
+        if (m_spin == SpinStage::None) // No mask covers the button after a page, nor while the prize's window loads.
             OnClickBtnGO();
     }));
     btnRule->OnClick({this, &UI_SpiritLotteryWnd::OnClickBtnRule});
@@ -141,6 +138,7 @@ void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMach
 /// Each reel begins a little later than the one before, and turns once more.
 Task<> UI_SpiritLotteryWnd::BeginRoll(u8 rewardLevel, UnseenRewards rewards)
 {
+    m_spin = SpinStage::Rolling;
     const auto mask = Hold<EmptyMask>(ActiveLife()); // Below a page the reels stand still.
     m_rollingCount = 0;
     const std::array<int, 3> resultList = DrawResult(rewardLevel);
@@ -152,7 +150,7 @@ Task<> UI_SpiritLotteryWnd::BeginRoll(u8 rewardLevel, UnseenRewards rewards)
     }
     co_await Until([this] { return m_rollingCount == lines.size(); });
     ++m_doCount;
-    m_isShowingPrize = true;
+    m_spin = SpinStage::Prize;
     std::vector<RewardItemElem> prize = rewards.Take();
     m_hasWonChip = std::ranges::any_of(prize, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
     UI_ItemRewardWnd::Create(std::move(prize));
@@ -167,8 +165,9 @@ void UI_SpiritLotteryWnd::OnRollingFinish()
 /// With a chip of a spirit the game is won.
 void UI_SpiritLotteryWnd::OnRewardWndClose()
 {
-    if (!std::exchange(m_isShowingPrize, false))
+    if (m_spin != SpinStage::Prize)
         return;
+    m_spin = SpinStage::None;
     if (m_hasWonChip)
         Close();
     else if (m_leftCount > 0)

@@ -54,8 +54,9 @@ private:
     std::vector<UITweener*> m_tweeners; // Of the rules.
     TryPrice m_nowNeedPrices;
     int m_doCount = 0, m_pictures = 0, m_rollingCount = 0;
+    SpinStage m_spin = SpinStage::None;
     u8 m_leftCount = 0;
-    bool m_isShowRule = true, m_isShowingPrize = false, m_hasWonChip = false;
+    bool m_isShowRule = true, m_hasWonChip = false;
 };
 
 } // namespace Modules::UI

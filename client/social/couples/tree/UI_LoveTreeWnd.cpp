@@ -142,7 +142,7 @@ void UI_LoveTreeWnd::OnClickGoBack() { CommonFunJump::CloseScene(*this); }
 void UI_LoveWnd::InitWndOnAwake()
 {
     m_btnClose->OnClick({this, &UI_LoveWnd::Close});
-    m_btnChurch->OnClick([] { UIManager::Open(UIFlag::ui_marry_lobby, {.previous = UIFlag::ui_world}); });
+    m_btnChurch->OnClick([] { CommonFunJump::OpenMarrayLobby(UIFlag::ui_world, UIFlag::none); });
     m_btnBaby->OnClick([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndBabyGame); });
 }
 

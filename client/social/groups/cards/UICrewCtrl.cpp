@@ -19,10 +19,8 @@ void UICrewCtrl::Awake()
 {
     m_inputCrewNotice->m_onSubmit.Add({this, &UICrewCtrl::OnCrewNoticeSubmit});
     OnClick(*m_spriteJoinCrew, [] {
-        if (FuncOpenManager::IsEnabled(eFuncOpenKey::DanceGroup))
+        if (!FuncOpenManager::Refuses(eFuncOpenKey::DanceGroup))
             UIManager::Open(UIFlag::ui_dance_regiment_list);
-        else
-            FuncOpenManager::PopLockTips(eFuncOpenKey::DanceGroup);
     });
     const auto found = [this](const std::vector<DanceGroupListInfo>& groups, i32 rank) {
         if (!groups.empty() && groups[0].m_nDanceGroupID == ClientDanceRegiment::Singleton().SelfDGID())

@@ -202,10 +202,8 @@ void UI_DGBaseWnd::OnGroupChanged()
 
 void UI_DGBaseWnd::ClickBuildBtn()
 {
-    if (FuncOpenManager::IsEnabled(eFuncOpenKey::BuildGroup))
+    if (!FuncOpenManager::Refuses(eFuncOpenKey::BuildGroup))
         UIManager::Open(UIFlag::ui_build_dg_base, {.data = eBaseBuildType::BaseBuild});
-    else
-        FuncOpenManager::PopLockTips(eFuncOpenKey::BuildGroup);
 }
 
 // ---- The badge

@@ -6,6 +6,7 @@
 #include "client/pets/catching/shooting/QTEShootSpiritGame.h"
 #include "client/pets/catching/sports/SpiritSportsController.h"
 #include "client/pets/catching/witch/AuditionWitchController.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Scene.h"
 #include "tests/InGame.h"
@@ -54,6 +55,25 @@ TEST_CASE("an angel's boxes still open after another window has covered them")
     UIManager::HideUIWnd(UIFlag::ui_task);
     game.Touch("ui_spirit_whell_fortune/m_angelBoxes/txBoxs1");
     game.UntilShown(UIFlag::ui_item_reward);
+}
+
+TEST_CASE("a page that has covered the lottery lets nobody pay for a second spin before the first one's prize")
+{
+    InGame game("rich");
+    World::VisitSpiritCity(game);
+    World::CatchSpirit(game, eSpiritCatchType::SlotMachine);
+    World::DecideSpin(game);
+    game.Touch("ui_spirit_lottery/btnGo");
+    game.Wait(0.5);
+    game.Open(UIFlag::ui_task);
+    game.Touch("ui_task/gobackBtn");
+    const Vec2 go = game.PlaceOf(game.Find("ui_spirit_lottery/btnGo"));
+    game.Until("the prize", [go] {
+        InGame::Press(go);
+        InGame::Release(go);
+        return InGame::Sees("ui_item_reward");
+    });
+    CHECK(game.Sent<GameMsg_C2S_Sprite_DoSlotMachine>().size() == 1);
 }
 
 TEST_CASE("the bear is not yet dazed when he begins to tumble")

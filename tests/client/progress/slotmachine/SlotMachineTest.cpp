@@ -59,7 +59,19 @@ TEST_CASE("a page that comes up while the reels turn leaves the screen usable, a
     game.Wait(0.5);
     game.Open(UIFlag::ui_task);
     game.Touch("ui_task/gobackBtn");
-    game.Touch("ui_qv_ads_slot_machine/m_btnGo");
-    game.UntilShown(UIFlag::ui_item_reward);
+    const Vec2 go = game.PlaceOf(game.Find("ui_qv_ads_slot_machine/m_btnGo"));
+    const auto tapUntil = [&](const char* what, const std::function<bool()>& holds) {
+        game.Until(what, [&] {
+            InGame::Press(go);
+            InGame::Release(go);
+            return holds();
+        });
+        CHECK_FALSE(InGame::Sees("ui_film"));
+    };
+    tapUntil("the prize", [] { return InGame::Sees("ui_item_reward"); });
+    game.Wait(2);
+    tapUntil("the machine's rest", [] { return InGame::Sees("ui_qv_ads_slot_machine/m_btnCannotGo"); });
+    game.Wait(1);
+    CHECK_FALSE(InGame::Sees("ui_film"));
     CHECK(game.Sent<GameMsg_C2S_UseQVSlotMachine>().size() == 1);
 }

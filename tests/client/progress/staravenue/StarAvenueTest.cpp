@@ -122,3 +122,15 @@ TEST_CASE("a player claims a level once, and buys only the levels that are left"
     game.Touch("ui_level_buy/m_GridItemRoot/#1/m_BtnBuy");
     game.ReadKey("您的星光等级已达上限！");
 }
+
+TEST_CASE("a quest's way into the theatre stays shut for a beginner, and the avenue open")
+{
+    InGame game("new");
+    game.Touch("ui_world_up_button/m_BtnStarLight");
+    game.Touch("ui_star_light/TabTasks");
+    game.Read("Perform 5 songs in the Starlight Theatre this week.");
+    game.Touch("ui_star_light/m_weekGrid/#2/m_BtnGo");
+    game.Read("Starlight Theatre opens at level 2");
+    game.Wait(1);
+    CHECK(InGame::Sees("ui_star_light/m_weekGrid"));
+}
