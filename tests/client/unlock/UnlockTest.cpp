@@ -44,7 +44,7 @@ TEST_CASE("a locked button shows the tip, and gets its handler back with the lev
     CHECK(button.ChildCount() == 1);
 
     UIEventListener::Get(button).m_onClick(&button);
-    game.Read("opens at level 3");
+    game.Read("Reach level 3");
     RiseTo(game, 2);
     UIEventListener::Get(button).m_onClick(&button);
     CHECK(clicks == 0);
@@ -135,7 +135,7 @@ TEST_CASE("no door leads into a function that the player's level has not opened 
         CAPTURE(door.m_function);
         InGame game("new");
         door.m_go(game);
-        game.Read(std::string(door.m_function) + " opens at level");
+        game.Read("to unlock " + std::string(door.m_function));
         game.Wait(1);
         CHECK_FALSE(Modules::UI::UIManager::IsUIShowing(door.m_window));
         CHECK_FALSE(InGame::Sees("ui_bulim_gather/matchBtn"));

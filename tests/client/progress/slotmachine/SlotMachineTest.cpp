@@ -75,3 +75,23 @@ TEST_CASE("a page that comes up while the reels turn leaves the screen usable, a
     CHECK_FALSE(InGame::Sees("ui_film"));
     CHECK(game.Sent<GameMsg_C2S_UseQVSlotMachine>().size() == 1);
 }
+
+TEST_CASE("the machine takes another film after a spin that was refused, and after one that won nothing")
+{
+    InGame game("new");
+    DesktopAdvertisements::Install();
+    game.Touch("ui_world_up_button/m_slotMachine");
+    const auto watchFilm = [&game] {
+        game.Touch("ui_qv_ads_slot_machine/m_btnGo");
+        game.UntilGone("ui_film");
+    };
+    game.RefuseNext<GameMsg_C2S_UseQVSlotMachine>(5);
+    watchFilm();
+    game.TouchText("OK");
+    GameMsg_S2C_UseQVSlotMachineRes nothing;
+    nothing.m_nSlotID = 1;
+    game.Answer<GameMsg_C2S_UseQVSlotMachine>(nothing);
+    watchFilm();
+    watchFilm();
+    CHECK(game.Sent<GameMsg_C2S_UseQVSlotMachine>().size() == 3);
+}

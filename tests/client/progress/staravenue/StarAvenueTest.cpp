@@ -130,7 +130,7 @@ TEST_CASE("a quest's way into the theatre stays shut for a beginner, and the ave
     game.Touch("ui_star_light/TabTasks");
     game.Read("Perform 5 songs in the Starlight Theatre this week.");
     game.Touch("ui_star_light/m_weekGrid/#2/m_BtnGo");
-    game.Read("Starlight Theatre opens at level 2");
+    game.Read("Reach level 2 to unlock Starlight Theatre");
     game.Wait(1);
     CHECK(InGame::Sees("ui_star_light/m_weekGrid"));
 }
