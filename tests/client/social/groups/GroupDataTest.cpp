@@ -16,6 +16,7 @@
 #include "client/social/groups/GroupFacilities.h"
 #include "engine/script/Script.h"
 #include "tests/InGame.h"
+#include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
 
 namespace {
@@ -97,6 +98,45 @@ TEST_CASE("an officer answers the applications, and those that found no room sta
         CHECK_FALSE(GroupApplications::Singleton().HavePlayersInAskList());
         CHECK(Group().CurrMemberCount() == members);
     }
+}
+
+TEST_CASE("the next group knows neither the applicants nor the votes of the one before, and hears of its own applicants")
+{
+    InGame game("rich");
+    GroupApplications& applications = GroupApplications::Singleton();
+    REQUIRE(applications.HavePlayersInAskList());
+    GroupElection::Singleton().DanceGroupRequestVote(false);
+    applications.SendMsgQuitDanceGroup();
+    game.Until("the end", [] { return !Group().IsJoinDanceGroup(); });
+    applications.CreateDanceGroup("Early Birds");
+    game.Until("the new group", [] { return Group().IsLeader(); });
+    CHECK_FALSE(applications.HavePlayersInAskList());
+    GroupElection::Singleton().DanceGroupRequestVote(false);
+    game.Frames(3);
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_RequestVotes>().size() == 2);
+
+    World::DanceGroups& groups = game.GetWorld().Get<World::DanceGroups>();
+    groups.Of(game.Me())->m_applicants.push_back({game.Resident(0).Id(), 0});
+    groups.Leave(*groups.Of(game.Me()), game.Me());
+    game.Until("the farewell", [] { return !Group().IsJoinDanceGroup(); });
+    groups.Join(groups.All().rbegin()->second, game.Me());
+    game.Until("the applicant", [&] { return applications.DanceGroupApplyInfoList.size() == 1; });
+}
+
+TEST_CASE("whoever has applied to a group that is dissolved hears of it")
+{
+    InGame game("new");
+    World::DanceGroups& groups = game.GetWorld().Get<World::DanceGroups>();
+    for (auto& [id, group] : groups.All())
+        if (group.m_applyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply && group.m_applyLevel == 1) {
+            DanceGroupListInfo listed;
+            listed.m_nDanceGroupID = id;
+            GroupApplications::Singleton().ApplyDanceGroup(listed);
+            game.Until("the application", [] { return GroupApplications::Singleton().ApplyDanceGroupCount() == 1; });
+            game.GetWorld().FindPlayer(group.Leader()->m_role)->Ask(GameMsg_C2S_DanceGroup_Dismiss());
+            break;
+        }
+    game.Until("the news", [] { return GroupApplications::Singleton().ApplyDanceGroupCount() == 0; });
 }
 
 TEST_CASE("work on the facilities counts for the player, for the member's record and for the group")
