@@ -16,7 +16,6 @@
 #include "client/social/groups/GroupFacilities.h"
 #include "engine/script/Script.h"
 #include "tests/InGame.h"
-#include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
 
 namespace {
@@ -32,6 +31,14 @@ struct ListWatch {
     {
         Messenger::AddListener(MessengerEventDef::RefreshDanceGroupList,
             m_life([this](const std::vector<DanceGroupListInfo>& groups, bool) { m_groups = groups; }));
+    }
+
+    /// A group whose leader answers the applications, also those of a newcomer.
+    auto ForNewcomer() const
+    {
+        return std::ranges::find_if(m_groups, [](const DanceGroupListInfo& group) {
+            return group.m_nApplyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply && group.m_nApplyLevel == 1;
+        });
     }
 };
 
@@ -49,9 +56,7 @@ TEST_CASE("a newcomer pages through the groups, applies, is admitted by the lead
 
     GroupApplications::Singleton().GetDanceGroupList(0);
     game.Frames(3);
-    const auto asks = std::ranges::find_if(list.m_groups, [](const DanceGroupListInfo& group) {
-        return group.m_nApplyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply && group.m_nApplyLevel == 1;
-    });
+    const auto asks = list.ForNewcomer();
     REQUIRE(asks != list.m_groups.end());
     GroupApplications::Singleton().ApplyDanceGroup(*asks);
     game.Frames(3);
@@ -100,14 +105,17 @@ TEST_CASE("an officer answers the applications, and those that found no room sta
     }
 }
 
-TEST_CASE("the next group knows neither the applicants nor the votes of the one before, and hears of its own applicants")
+TEST_CASE("a new group knows neither the applicants nor the votes of the one before, which tells them again")
 {
     InGame game("rich");
     GroupApplications& applications = GroupApplications::Singleton();
     REQUIRE(applications.HavePlayersInAskList());
+    const std::size_t waiting = applications.DanceGroupApplyInfoList.size();
+    DanceGroupListInfo before;
+    before.m_nDanceGroupID = Group().SelfDGID();
     GroupElection::Singleton().DanceGroupRequestVote(false);
     applications.SendMsgQuitDanceGroup();
-    game.Until("the end", [] { return !Group().IsJoinDanceGroup(); });
+    game.Until("the farewell", [] { return !Group().IsJoinDanceGroup(); });
     applications.CreateDanceGroup("Early Birds");
     game.Until("the new group", [] { return Group().IsLeader(); });
     CHECK_FALSE(applications.HavePlayersInAskList());
@@ -115,28 +123,26 @@ TEST_CASE("the next group knows neither the applicants nor the votes of the one 
     game.Frames(3);
     CHECK(game.Sent<GameMsg_C2S_DanceGroup_RequestVotes>().size() == 2);
 
-    World::DanceGroups& groups = game.GetWorld().Get<World::DanceGroups>();
-    groups.Of(game.Me())->m_applicants.push_back({game.Resident(0).Id(), 0});
-    groups.Leave(*groups.Of(game.Me()), game.Me());
-    game.Until("the farewell", [] { return !Group().IsJoinDanceGroup(); });
-    groups.Join(groups.All().rbegin()->second, game.Me());
-    game.Until("the applicant", [&] { return applications.DanceGroupApplyInfoList.size() == 1; });
+    Group().SendMsgDanceGroupDismiss();
+    game.Until("the end", [] { return !Group().IsJoinDanceGroup(); });
+    applications.ApplyDanceGroup(before);
+    game.Until("the applicants", [&] { return applications.DanceGroupApplyInfoList.size() == waiting; });
 }
 
 TEST_CASE("whoever has applied to a group that is dissolved hears of it")
 {
     InGame game("new");
-    World::DanceGroups& groups = game.GetWorld().Get<World::DanceGroups>();
-    for (auto& [id, group] : groups.All())
-        if (group.m_applyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply && group.m_applyLevel == 1) {
-            DanceGroupListInfo listed;
-            listed.m_nDanceGroupID = id;
-            GroupApplications::Singleton().ApplyDanceGroup(listed);
-            game.Until("the application", [] { return GroupApplications::Singleton().ApplyDanceGroupCount() == 1; });
-            game.GetWorld().FindPlayer(group.Leader()->m_role)->Ask(GameMsg_C2S_DanceGroup_Dismiss());
-            break;
-        }
-    game.Until("the news", [] { return GroupApplications::Singleton().ApplyDanceGroupCount() == 0; });
+    const ListWatch list;
+    GroupApplications& applications = GroupApplications::Singleton();
+    applications.GetDanceGroupList(0);
+    game.Frames(3);
+    const auto asks = list.ForNewcomer();
+    REQUIRE(asks != list.m_groups.end());
+    applications.ApplyDanceGroup(*asks);
+    game.Frames(3);
+    REQUIRE(applications.ApplyDanceGroupCount() == 1);
+    game.GetWorld().FindPlayer(asks->m_leaderPlayer.m_nRoleID)->Ask(GameMsg_C2S_DanceGroup_Dismiss());
+    game.Until("the news", [&] { return applications.ApplyDanceGroupCount() == 0; });
 }
 
 TEST_CASE("work on the facilities counts for the player, for the member's record and for the group")
