@@ -83,6 +83,7 @@ SHOW_TO_SCRIPTS = {
     Show<&ClientChallenge::GetLevelSprname>("ClientData.ClientChallenge.GetLevelIocnSprname()"),
     Show<&ClientFriend::FriendIsFull>("ClientData.ClientFriend.IsFriendListFull()"),
     Show<&ClientFriend::IsFriendApplying>("ClientData.ClientFriend.CheckIsInApplyListById(u32 id)"),
+    Show<&ClientVIP::ClaimFirstChargeReward>("ClientData.ClientVIP.ReceiveFirstChargeReward(Callback<> onSucceed)"),
     Show<&ClientSpirit::GetSpiritPoint>("ClientData.ClientSpirit.GetSpiritPointData(u16 point)"),
     Show<[](MallCurrencyType type, u32 count) { return Purse::CheckCurrencyEnough(type, count); }>(
         "ClientData.ClientDanceRegiment.CheckEnoughMoney(MallCurrencyType type, u32 count)"),

@@ -216,7 +216,8 @@ public:
     void SendMsgGetCompeteMessage();
     void EnterElection(); // Asks for it because the player wants to go there.
     void SetDanceEnd() { isDanceEndToCompetePanel = true; }
-    void NoteSignUpSeen() { isEnterSignUpWnd = true; }
+    /// The player looks at the challenges, so it is no news any more if groups can sign up.
+    void NoteSignUpSeen() { isEnterSignUpWnd |= m_isGetCompeteMessage && m_competeType == IdolCompeteType::SignUp; }
     void SendMsgSignUpCompeteMessage();
     void SendMsgStartCompeteMessage(u32 musicId);
     void SendMsgStartPlayoffMessage();

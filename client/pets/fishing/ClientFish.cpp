@@ -78,7 +78,7 @@ void ClientFish::SendStartFish(const GameMsg_C2S_StartFishing& msg)
         Messenger::Broadcast(str_OnAquariumStartFishType, m_fishType);
     };
     const auto onRefused = [] { Messenger::Broadcast(Str_LocalPlayerCancelFish); };
-    Requests().SendStartFish(msg, Ask(m_life, onStarted, Tell::Tip, onRefused));
+    Requests().SendStartFish(msg, Ask(m_life, onStarted, Tell::Box, onRefused));
 }
 
 void ClientFish::SendEndFish(bool isCaught)

@@ -114,6 +114,8 @@ bool ChallengeMatch::Meet()
     const Shared<RoomPlayerData> other = ClientRoom::Singleton().CurrRoomInfo().GetMatchedPlayerData();
     if (!other) {
         Log::Error("the ranked match has no opponent, so the search goes on");
+        ClientRoom::SendMsgQuitHalfway();
+        ClientRoom::Singleton().SendMsgAutoMatch();
         return false;
     }
     m_isSearching = false;

@@ -39,6 +39,7 @@ void UI_BulimGatherWnd::InitWndOnAwake()
 void UI_BulimGatherWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    ClientIdol::Singleton().NoteSignUpSeen();
     ShowMainItem();
     const std::optional<eChangeType> page = wndData.Number<eChangeType>();
     if (page.value_or(eChangeType::None) != eChangeType::None)
@@ -157,11 +158,8 @@ void UI_BulimGatherWnd::OnElection(bool isKnown)
     using enum IdolCompeteType;
     ClientIdol& idol = ClientIdol::Singleton();
     mainItemArray[0].SetIdolCompeteTimeTip();
-    if (!idol.isEnterCompeteWnd) {
-        if (isKnown && idol.m_competeType == SignUp)
-            idol.NoteSignUpSeen();
-        return;
-    }
+    if (!idol.isEnterCompeteWnd)
+        return idol.NoteSignUpSeen();
     if (Refused({{!isKnown, "IdolGetCompeteMessageFailed"}, {idol.m_competeType == CompeteCancel, "IdolCompeteCancel"}}))
         return;
     UIManager::Open(idol.m_competeType <= CompeteEnd ? UIFlag::ui_idol_compete : UIFlag::ui_idol_playoff,

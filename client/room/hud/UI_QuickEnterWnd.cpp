@@ -23,14 +23,13 @@ namespace {
 struct RoomWindows {
     Room::eRoomModel m_model;
     UIFlag m_fromFeatures, m_fromSpirit;
-    UIFlag m_hiddenBySpirit = UIFlag::none;
 };
 constexpr RoomWindows kRoomWindows[] = {
     {Room::eRoomModel::Waite, UIFlag::ui_waite_room, UIFlag::ui_waite_room},
     {Room::eRoomModel::IdolNoticeRoom, UIFlag::ui_waite_room, UIFlag::ui_waite_room},
     {Room::eRoomModel::IdolPlayoffRoom, UIFlag::ui_waite_room, UIFlag::ui_waite_room},
     {Room::eRoomModel::DanceGroup, UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment},
-    {Room::eRoomModel::SpiritCity, UIFlag::ui_spirit, UIFlag::ui_spirit, UIFlag::ui_spirit},
+    {Room::eRoomModel::SpiritCity, UIFlag::ui_spirit, UIFlag::ui_spirit},
     {Room::eRoomModel::MarryRoom, UIFlag::none, UIFlag::ui_marry_room},
     {Room::eRoomModel::PartyRoom, UIFlag::none, UIFlag::ui_yacht_partyroom},
 };
@@ -75,7 +74,7 @@ void UI_RoomItemHandle::InitInfo(HandleType handleType)
 /* static */ void UI_RoomItemHandle::OpenSpiritCultivateWnd()
 {
     if (const RoomWindows* windows = WindowsOfOpenRoom())
-        UIManager::Open(UIFlag::ui_spirit_cultivate, {.hides = windows->m_hiddenBySpirit, .previous = windows->m_fromSpirit});
+        UIManager::Open(UIFlag::ui_spirit_cultivate, {.previous = windows->m_fromSpirit});
 }
 
 void UI_RoomItemHandle::OnClickObj()

@@ -33,8 +33,6 @@ CLIENT_DATA(ClientCouple)
 
 namespace {
 
-constexpr u32 kUsualLoveTreeDrop = 25;
-
 u32 PartnerIn(const Shared<CCoupleInfo>& couple)
 {
     u32 partner = 0;
@@ -388,11 +386,7 @@ bool ClientCouple::HasUsedRing(i64 itemId) const
 }
 u32 ClientCouple::LoveTreeCoinCount() { return ClientItem::Singleton().GetItemNum(eConsumeItemType::LoveTreeCoin); }
 
-u32 ClientCouple::GetLoveTreeRewardDropId()
-{
-    const auto& trees = Config_t_marry_tree::Singleton().Array;
-    return trees.size() == 1 ? trees.front().f_DropID : kUsualLoveTreeDrop;
-}
+u32 ClientCouple::GetLoveTreeRewardDropId() { return Config_t_marry_tree::Singleton().DropID(); }
 
 void ClientCouple::OnMeetSync(const GameMsg_S2C_Meet_Sync& msg)
 {

@@ -8,6 +8,7 @@
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupElection.h"
 #include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -39,6 +40,16 @@ void ClientDanceRegiment::ClearData()
 {
     danceGroupInfo = nullptr;
     AllDanceGroupTitle.clear();
+}
+
+/// Nothing of a group may be seen in the next one.
+void ClientDanceRegiment::ClearDacneGroupData()
+{
+    danceGroupInfo = nullptr;
+    GroupApplications::Singleton().DanceGroupApplyInfoList.clear();
+    GroupFacilities::Singleton().DanceGroupRecordList.clear();
+    GroupElection::Singleton().ClearData();
+    GuardianGod::Singleton().ClearData();
 }
 
 std::string_view ClientDanceRegiment::DanceGroupStageName()
@@ -78,6 +89,13 @@ bool ClientDanceRegiment::ChechIsLeader(u32 roleId) const
 {
     const Shared<DanceGroupMember> leader = LeaderInfo();
     return leader && leader->m_nRoleID == roleId;
+}
+
+void ClientDanceRegiment::ResetCurrMembersContributionVal()
+{
+    if (danceGroupInfo)
+        for (DanceGroupMember& member : danceGroupInfo->m_ListMember)
+            member.m_nBuild = 0;
 }
 
 u32 ClientDanceRegiment::MemberCountUpperLimit() const

@@ -75,7 +75,7 @@ public:
     u32 SelfDGID() const { return danceGroupInfo ? danceGroupInfo->BaseInfo.m_nID : 0; }
     std::string SelfDGName() const { return danceGroupInfo ? danceGroupInfo->BaseInfo.m_strName : std::string(); }
     const DanceGroupBaseInfo& Base() const; // An empty one without a group.
-    void ClearDacneGroupData() { danceGroupInfo = nullptr; }
+    void ClearDacneGroupData(); // The player is in none now.
     static std::string_view DanceGroupStageName();
     /// Tells the player, back in the main city, of being removed from the group while in its hall.
     void ShowKickedOutTips();
@@ -87,6 +87,7 @@ public:
     Shared<DanceGroupMember> LeaderInfo() const;
     bool ChechIsLeader(u32 roleId) const;
     bool IsLeader() const;
+    void ResetCurrMembersContributionVal(); // A new week begins.
     i32 CurrMemberCount() const { return static_cast<i32>(Members().size()); }
     u32 MemberCountUpperLimit() const;
     u16 TitleMemberUpperLimit() const { return static_cast<u16>(MemberCountUpperLimit()); }

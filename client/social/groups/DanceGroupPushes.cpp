@@ -80,7 +80,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
         Announce({events::PushMsgDanceGroupBaseInfo});
     };
     const auto dismissed = [this] {
-        danceGroupInfo = nullptr;
+        ClearDacneGroupData();
         Announce({events::HideDanceGroupBtns, events::PushMsgDanceGroupDismiss, events::RefreshLocalPlayerTopUI,
             events::RefreshSocietyDanceGroupList});
     };
@@ -91,9 +91,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
         Announce({events::PushMsgDanceGroupBaseInfo, events::RefreshSocietyDanceGroupList});
     };
     const auto newWeek = [this] {
-        if (danceGroupInfo)
-            for (DanceGroupMember& member : danceGroupInfo->m_ListMember)
-                member.m_nBuild = 0;
+        ResetCurrMembersContributionVal();
         Announce({events::ResetMemberWeekContributionVal});
     };
 
@@ -111,8 +109,11 @@ void ClientDanceRegiment::RegisterGroupChanges()
 
 void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGroup_SyncInfo& msg)
 {
+    const bool hasJoined = SelfDGID() != msg.m_info.BaseInfo.m_nID;
     danceGroupInfo = MakeShared<DanceGroupInfo>(msg.m_info);
     GroupApplications::Singleton().ForgetApplications();
+    if (hasJoined)
+        GroupApplications::Singleton().SendMsgDanceGroupGetApplyList();
     Announce({events::DanceGroupSyncInfo, events::RefreshLocalPlayerTopUI, events::RefreshSocietyDanceGroupList});
     if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_dance_regiment_list))
         TimerManager::AddTimer(kListLingersSeconds, m_life([] { Announce({events::HideDanceRegimentList}); }));
@@ -151,7 +152,7 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
     if (msg.m_nRoleID == ClientPlayer::Singleton().RoleID()) {
         const bool isRemoved = msg.m_nKickerRoleID != 0 && msg.m_nKickerRoleID != msg.m_nRoleID;
         m_isShowKickedOutTips |= isRemoved && ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::DanceGroupRoom);
-        danceGroupInfo = nullptr;
+        ClearDacneGroupData();
         Announce({events::PushMsgDanceGroupDismiss, events::HideDanceGroupBtns, events::RefreshLocalPlayerTopUI});
     } else {
         danceGroupInfo->RemoveMemberById(msg.m_nRoleID);

@@ -54,9 +54,8 @@ void GroupApplications::ApplyDanceGroup(const DanceGroupListInfo& group)
     GameMsg_C2S_DanceGroup_Apply msg;
     msg.m_nDanceGroupID = group.m_nDanceGroupID;
     const auto onReply = [this, group](const GameMsg_S2C_DanceGroup_ApplyRes& reply) {
-        if (reply.m_nMsgCode == 0 && !Regiment().danceGroupInfo && // An open group has admitted the player by now.
-            std::ranges::count(m_selfApplyList, group.m_nDanceGroupID, &DanceGroupListInfo::m_nDanceGroupID) == 0)
-            m_selfApplyList.push_back(group);
+        if (reply.m_nMsgCode == 0 && !Regiment().danceGroupInfo) // An open group has admitted the player by now.
+            AddApplyInfo(group);
         Messenger::Broadcast(MessengerEventDef::ApplyDanceGroupRes, reply, group);
     };
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupApply(msg, Masked(m_life, onReply));
@@ -68,10 +67,21 @@ void GroupApplications::CancelApplyDanceGroup(const DanceGroupListInfo& group)
     msg.m_nDanceGroupID = group.m_nDanceGroupID;
     const auto onReply = [this, group](const GameMsg_S2C_DanceGroup_CancelApplyRes& reply) {
         if (reply.m_nMsgCode == 0)
-            std::erase_if(m_selfApplyList, [&](const auto& other) { return other.m_nDanceGroupID == group.m_nDanceGroupID; });
+            RemoveApplyInfo(group);
         Messenger::Broadcast(MessengerEventDef::CancelApplyDanceGroupRes, reply, group);
     };
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroup_CancelApply(msg, Masked(m_life, onReply));
+}
+
+void GroupApplications::AddApplyInfo(const DanceGroupListInfo& group)
+{
+    if (std::ranges::count(m_selfApplyList, group.m_nDanceGroupID, &DanceGroupListInfo::m_nDanceGroupID) == 0)
+        m_selfApplyList.push_back(group);
+}
+
+void GroupApplications::RemoveApplyInfo(const DanceGroupListInfo& group)
+{
+    std::erase_if(m_selfApplyList, [&](const auto& other) { return other.m_nDanceGroupID == group.m_nDanceGroupID; });
 }
 
 void GroupApplications::GetSelfApplyList()

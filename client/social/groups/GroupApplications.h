@@ -29,6 +29,8 @@ public:
     bool CanApply() const { return ApplyDanceGroupCount() < ApplyUpperLimit; }
     void CreateDanceGroup(const std::string& name);
     void SendMsgQuitDanceGroup();
+    void AddApplyInfo(const DanceGroupListInfo& group);
+    void RemoveApplyInfo(const DanceGroupListInfo& group);
     void ForgetApplications() { m_selfApplyList.clear(); } // A member has none.
 
     // Applications to the player's group

@@ -5,9 +5,9 @@
 #include "client/platform/VoskSDKManager.h"
 #include "client/role/record/FunctionSwitches.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/message/touch/UI_TouchEff.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/share/ScreenPicture.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
@@ -85,13 +85,8 @@ Task<> UI_CommonShareWnd::Capture()
         txShareQRCode->Object().SetActive(isShown && PackageConfig::IsCN());
     };
     showStamps(true);
-    co_await NextFrame();
-    co_await EndOfFrame();
-    if (UI_TouchEff* spark = UI_TouchEff::Ins()) // only now: it begins after the click's handler
-        spark->HideTouchEff();
     const std::string path = Files::InData(kCapture);
-    const Bytes picture = EncodePng(*Screen::Capture(), false);
-    const bool isWritten = Files::Write(path, {reinterpret_cast<const char*>(picture.data()), picture.size()});
+    const bool isWritten = co_await SaveScreen(path, 0, 0, Screen::Width(), Screen::Height());
     co_await NextFrame();
     showStamps(false);
     if (!Refused({{!isWritten, "Photo_NotSaved"}}))

@@ -57,6 +57,10 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         {"return LanguageSetting.GetName(LanguageSetting.GetLanguages()[1])", "English"},
         {"return ClientData.ClientDanceRegiment.Singleton():GetNeedMoneySpritenameByType(2)", "new/pt"},
         {"return ClientData.ClientDanceRegiment.Singleton():CheckEnoughMoney(2, 1)", "true"},
+        {"local groups = ClientData.ClientDanceRegiment.Singleton() groups:ResetCurrMembersContributionVal() "
+         "return groups.AddApplyInfo ~= nil and groups.RemoveApplyInfo ~= nil",
+            "true"},
+        {"return ClientData.ClientVIP.Singleton().ReceiveFirstChargeReward ~= nil", "true"},
         {"return QQGroupData(7, 'Owls', '12', 'a', 'b', 'c'):ToString()",
             "QQGroupData:id \t7 name \tOwls num \t12 androidKey \ta iosKey \tc"},
     };

@@ -22,6 +22,7 @@ class UI_Aquarium_ExchangeItem : public Component {
     WIDGET(SceneObject, m_Btn_Exchange);
     WIDGET(SceneObject, m_Obj_UnExchange); // The player has too little.
     WIDGET(SceneObject, m_Obj_Equip); // The avatar wears it.
+    WIDGET(SceneObject, m_Obj_Light);
     WIDGET(SceneObject, m_Sprite_Choose);
     WIDGET(UITexture, m_Tex_Icon);
     WIDGET(UILabel, m_Lab_Name);
@@ -59,6 +60,7 @@ void UI_Aquarium_ExchangeItem::Show(const Item_t_aquarium_exchange& row)
     m_Lab_TimeLess->SetText(m_item->IsEquip() ? CommonFunc::GetItemDaysStr(offer.m_nMatune) : "");
     m_Lab_Num->SetText(offer.m_nCount > 1 ? Format("x{0}", offer.m_nCount) : "");
     m_Lab_CostCount->SetText(std::to_string(price.m_nCount));
+    m_Obj_Light->SetActive(m_item->ConfigData()->f_LightEffect != 0);
     m_icon.Show(*m_Tex_Icon, ItemPicture(m_item->ConfigData()));
     m_costIcon.Show(*m_Tex_Cost, ItemPicture(Config_t_item::Singleton().GetConfig(price.m_nItemID)));
 }

@@ -88,20 +88,25 @@ void UI_BabyEmbryoWnd::ResetWnd()
     m_nodeCanBorn->SetActive(canBeBorn);
     Cancel({this, &UI_BabyEmbryoWnd::ResetStarName});
     m_countdown.Stop();
-    if (canBeBorn)
-        return Every(0, 1, {m_shown, this, &UI_BabyEmbryoWnd::ResetStarName});
+    if (canBeBorn) {
+        Every(0, 1, {m_shown, this, &UI_BabyEmbryoWnd::ResetStarName});
+        if (std::exchange(m_isGrowing, false))
+            OnReady();
+        return;
+    }
+    m_isGrowing = true;
     const auto form = [](i64 secondsLeft) {
         const i64 left = std::max<i64>(secondsLeft - 1, 0);
         return Format(Localization::Get("孕育倒计时 {0:D2}:{1:D2}:{2:D2}"), left / 3600, left / 60 % 60, left % 60);
     };
     // The birth is possible once its moment has passed.
-    m_countdown.Show(m_labelCountDown.Get(), embryo->m_nTime + 1, form, {this, &UI_BabyEmbryoWnd::OnReady});
+    m_countdown.Show(m_labelCountDown.Get(), embryo->m_nTime + 1, form, {this, &UI_BabyEmbryoWnd::ResetWnd});
     ResetRateBar();
 }
 
+/// The time has come while she looks on, or somebody has paid for that.
 void UI_BabyEmbryoWnd::OnReady()
 {
-    ResetWnd();
     HideSexWindow();
     TellKey("宝宝孕育完成", Tell::Tip);
 }

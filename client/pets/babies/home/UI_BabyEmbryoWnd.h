@@ -58,6 +58,7 @@ private:
     u32 m_babyID = 0;
     ImageSlot m_imageAsset;
     Deadline m_countdown;
+    bool m_isGrowing = false; // As the window shows it.
 };
 
 } // namespace Modules::UI

@@ -164,7 +164,7 @@ void UI_BabyAlbumWnd::OnPhotoClick(const UI_Baby_AlbumItem& photo)
     m_selectId = photo.photoId();
     if (m_pager.Page() == 0)
         m_oldPhotoIdList.push_back(m_selectId);
-    m_shareTip->SetActive(ClientBaby::Singleton().isFirstShareToday());
+    ShowControls(true);
     if (const Row<Item_t_facebook> share = ConstantsOf(Config_t_facebook::Singleton()))
         m_currencyItems->Show(share->f_RewardID);
     m_shareLevel->SetSprite(QualityOf(row));
@@ -193,10 +193,19 @@ void UI_BabyAlbumWnd::OnClickDelete()
     }));
 }
 
+/// They are not in the picture that she shares.
+void UI_BabyAlbumWnd::ShowControls(bool isShown)
+{
+    m_shareBtn->Object().SetActive(isShown);
+    m_deleteBtn->Object().SetActive(isShown);
+    m_shareTip->SetActive(isShown && ClientBaby::Singleton().isFirstShareToday());
+    if (m_shareBack)
+        m_shareBack->SetActive(isShown);
+}
+
 void UI_BabyAlbumWnd::OnClickShare()
 {
-    for (SceneObject* part : {&m_shareBtn->Object(), &m_deleteBtn->Object(), m_shareTip.Get()})
-        part->SetActive(false);
+    ShowControls(false);
     m_shown.Run(
         m_camera->CaptureCamera(Screen::Width() - 100, Screen::Height() - 60, {m_shown, this, &UI_BabyAlbumWnd::OnCaptured}),
         TaskHost::UI);
@@ -204,9 +213,7 @@ void UI_BabyAlbumWnd::OnClickShare()
 
 void UI_BabyAlbumWnd::OnCaptured(bool isWritten)
 {
-    m_shareBtn->Object().SetActive(true);
-    m_deleteBtn->Object().SetActive(true);
-    m_shareTip->SetActive(ClientBaby::Singleton().isFirstShareToday());
+    ShowControls(true);
     if (!isWritten)
         return TellKey("Photo_NotSaved", Tell::Tip);
     VoskSDKManager::Singleton().share(GameConfig::ShareType::SHARE_IMAGE, Files::InData(UI_Baby_ShareCamera::kFile),

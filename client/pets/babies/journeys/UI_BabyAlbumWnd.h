@@ -68,6 +68,7 @@ class UI_BabyAlbumWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_shareTip);
     WIDGET(UIButton, m_shareBtn);
     WIDGET(UIButton, m_deleteBtn);
+    OPTIONAL_WIDGET(SceneObject, m_shareBack); // It tells that a tap leads back.
     WIDGET(UI_Baby_ShareCamera, m_camera);
 
 public:
@@ -86,6 +87,7 @@ private:
     void OnPhotoClick(const UI_Baby_AlbumItem& photo);
     void HideSharePanel();
     void OnClickDelete();
+    void ShowControls(bool isShown);
     void OnClickShare();
     void OnCaptured(bool isWritten);
     void SharedSuceess();

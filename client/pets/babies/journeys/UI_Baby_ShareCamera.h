@@ -11,7 +11,6 @@ public:
     static constexpr std::string_view kFile = "BabyShare.png"; // In the data folder.
 
     /// Leaves out a margin of 50 pixels at the sides, and of 30 above and below. The callback learns whether there is a file.
-    /// The picture is taken in the next frame, so what is hidden now is not in it.
     Task<> CaptureCamera(int width, int height, Callback<bool> callback);
 };
 

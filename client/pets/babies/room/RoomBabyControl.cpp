@@ -46,6 +46,7 @@ void RoomBabyInfo::ResetParent()
         return;
     ResetPos();
     baby->gameObject->SetRotation(owner->Body().Rotation());
+    baby->gameObject->SetLocalScale(Vec3(1));
     Camera& camera = Quovella::QVDanceRoot::Singleton().MainCamera();
     m_babyTopUI = &AppInterface::GetGUIModule().BillboardUI().GetBabyTopUI(baby->GetHeadTopBone(), &camera);
     m_babyTopUI->Show(owner->roomPlayer->roomBaby->m_strName, baby->BabySex());

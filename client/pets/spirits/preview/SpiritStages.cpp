@@ -35,20 +35,22 @@ void SpiritStage::Put(const std::vector<Place>& places)
     for (const Place& place : places) {
         SceneObject& point = SceneObject::Create(std::to_string(place.m_spiritID), m_holder.Get());
         point.SetLocalPosition({place.m_x, 0, 0});
-        if (const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfig(place.m_spiritID))
-            m_spirits.push_back(New<Room::RoomSpirit>(row, point));
+        const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfig(place.m_spiritID);
+        m_spirits.push_back(row ? New<Room::RoomSpirit>(row, point) : nullptr);
     }
 }
 
 Task<> SpiritStage::Load()
 {
-    m_pending = static_cast<int>(m_spirits.size());
     for (const Own<Room::RoomSpirit>& spirit : m_spirits)
-        spirit->BeginLoad(m_life([this] { --m_pending; }));
+        if (spirit) {
+            ++m_pending;
+            spirit->BeginLoad(m_life([this] { --m_pending; }));
+        }
     co_await Until([this] { return m_pending == 0; });
-    for (const Own<Room::RoomSpirit>& spirit : m_spirits)
-        if (spirit->SpiritObject())
-            spirit->SpiritObject()->SetLocalScale(Vec3(1));
+    for (std::size_t place = 0; place < m_spirits.size(); ++place)
+        if (SceneObject* spirit = Spirit(place))
+            spirit->SetLocalScale(Vec3(1));
     m_holder->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
 }
 
@@ -63,6 +65,12 @@ void SpiritStage::OpenCamera(float width, float height, int pixelsWide, int pixe
     lens.m_fieldOfView = glm::degrees(2 * std::atan(shown / 2 / kDistance));
     m_view.Open(*m_holder, lens);
     m_view.SetSize(pixelsWide, pixelsHigh);
+}
+
+SceneObject* SpiritStage::Spirit(std::size_t place) const
+{
+    const Own<Room::RoomSpirit>& spirit = m_spirits.at(place);
+    return spirit ? spirit->SpiritObject() : nullptr;
 }
 
 Shared<const Texture> SpiritStage::Picture() const { return m_view.GetCamera() ? m_view.GetCamera()->Target() : nullptr; }

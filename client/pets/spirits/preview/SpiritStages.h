@@ -24,12 +24,12 @@ protected:
     void Put(const std::vector<Place>& places);
     /// So much of the picture's height lies below the spirits' feet.
     void OpenCamera(float width, float height, int pixelsWide, int pixelsHigh, float below = 0);
-    SceneObject* Spirit(std::size_t index) const { return m_spirits.at(index)->SpiritObject(); }
+    SceneObject* Spirit(std::size_t place) const; // Null if there is none, or it could not be loaded.
     SceneObject& Holder() const { return *m_holder; }
 
 private:
     Ref<SceneObject> m_holder;
-    std::vector<Own<Room::RoomSpirit>> m_spirits;
+    std::vector<Own<Room::RoomSpirit>> m_spirits; // By place; null where no spirit is known.
     int m_pending = 0;
     ModelView m_view;
 };

@@ -1,6 +1,7 @@
 #include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
 
 #include "client/config/pets/SpiritTables.h"
+#include "client/core/helpers/OrElse.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/preview/SpiritStages.h"
 #include "client/pets/spirits/windows/UI_SpiritAdvance.h"
@@ -90,8 +91,9 @@ void UI_SpiritCultivateWnd::RegisterMessage()
         UpdateSpiritLevelAndExp(m_selectedSpirit->CurrentLevel());
         m_skills->Show(m_selectedSpirit, m_selectedSpirit->CurrentLevel());
     }));
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed,
-        m_shown([this](const std::string& singleID) { m_shown.Run(ShowEvolveEffect(singleID)); }));
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, m_shown([this](const std::string& singleID) {
+        m_shown.Run(OrElse("the evolution", ShowEvolveEffect(singleID), {this, &UI_SpiritCultivateWnd::EndEvolveEffect}));
+    }));
     Messenger::AddListener(ClientSpirit::Str_OnNewSpirit, {m_shown, this, &UI_SpiritCultivateWnd::OnNewSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritSummonRes, {m_shown, this, &UI_SpiritCultivateWnd::OnSummoned});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingSucceed, {m_shown, this, &UI_SpiritCultivateWnd::ShowSatiety});

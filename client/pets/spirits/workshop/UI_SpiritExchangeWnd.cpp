@@ -226,12 +226,6 @@ void UI_SpiritExchangeWnd::ExchangeItem(const ClientSpiritExchangeItem& item)
     ClientSpirit::Singleton().SendMsgExchange(item.exchangeID);
 }
 
-void UI_SpiritExchangeWnd::OnClickBtnClose()
-{
-    const UIFlag previous = PreUIID();
-    Close();
-    if (previous == UIFlag::ui_spirit_hatch_eggs)
-        UIManager::Open(UIFlag::ui_spirit_hatch_eggs, {.isReturn = true});
-}
+void UI_SpiritExchangeWnd::OnClickBtnClose() { Close(); }
 
 } // namespace Modules::UI

@@ -161,10 +161,7 @@ void UI_SpiritHatchEggs::OnRewardWndClose()
     grayBg->SetActive(false);
 }
 
-void UI_SpiritHatchEggs::OnClickJump(UIFlag window)
-{
-    UIManager::Open(window, {.hides = UIFlag::ui_spirit_hatch_eggs, .previous = UIFlag::ui_spirit_hatch_eggs});
-}
+void UI_SpiritHatchEggs::OnClickJump(UIFlag window) { UIManager::Open(window, {.previous = UIFlag::ui_spirit_hatch_eggs}); }
 
 void UI_SpiritHatchEggs::OnClickBtnClose()
 {

@@ -242,12 +242,6 @@ Task<> UI_SpiritMagicArray::ShowMade(std::vector<u16> magicIDs, UnseenRewards gi
     }));
 }
 
-void UI_SpiritMagicArray::OnClickBtnClose()
-{
-    const UIFlag previous = PreUIID();
-    Close();
-    if (previous == UIFlag::ui_spirit || previous == UIFlag::ui_spirit_hatch_eggs)
-        UIManager::Open(previous, {.isReturn = true});
-}
+void UI_SpiritMagicArray::OnClickBtnClose() { Close(); }
 
 } // namespace Modules::UI

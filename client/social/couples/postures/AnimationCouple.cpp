@@ -137,6 +137,7 @@ void AnimationCouple::PlaceBabies()
         body.SetParent(ground, Keep::Local);
         body.SetLocalPosition(kBeside * Vec3(i == 0 ? 1 : -1, 1, 1));
         body.SetLocalAngles(Vec3(0));
+        body.SetLocalScale(Vec3(1));
         body.SetLayerOfTree(ground->Layer());
     }
 }

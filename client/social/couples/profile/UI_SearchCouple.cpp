@@ -4,7 +4,7 @@
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/role/others/Friends.h"
-#include "client/social/couples/MarryCommonDef.h"
+#include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"
@@ -23,7 +23,8 @@ void UI_SearchLoverTargetWidget::Reset(const CSinglesInfo& info)
     const bool isGirl = info.m_nSex != 0;
     m_person->Show(info);
     if (SceneObject* name = Object().FindBelow("m_personName"))
-        name->Need<UILabel>().SetColor(isGirl ? MarryCommonDef::NameColor_Girl : MarryCommonDef::NameColor_Boy);
+        name->Need<UILabel>().SetText(
+            ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, isGirl ? Sex_Type::Girl : Sex_Type::Boy, info.m_strName));
     m_spriteBackground->SetSprite(isGirl ? "s_confession_pink" : "s_headicon_back");
     m_labelStar->SetText(GameHelper::GetConstellationName(static_cast<GameHelper::Constellation>(info.m_nConstellation)));
     m_labelPos->SetText(PlainText(Localization::Get(info.m_strCity)));

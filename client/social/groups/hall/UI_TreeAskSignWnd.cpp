@@ -28,7 +28,8 @@ class UI_TreeAskSignWnd : public QVNormalWnd {
     WIDGET(UIButton, askTenBtn);
     WIDGET(UILabel, m_costOneLabel);
     WIDGET(UILabel, m_costTenLabel);
-    WIDGET(UILabel, costDGMoneyLbl); // What the player has.
+    OPTIONAL_WIDGET(UILabel, costDGMoneyLbl); // The price of one draw once more.
+    OPTIONAL_WIDGET(UILabel, m_ownedLabel); // What the player has.
     WIDGET(SceneObject, infoNode);
     WIDGET(SceneObject, playNode);
 
@@ -84,6 +85,8 @@ void UI_TreeAskSignWnd::OnShowWnd(const UIWndData& wndData)
     }
     m_costOneLabel->SetText(std::to_string(m_costPerTime));
     m_costTenLabel->SetText(std::to_string(m_costPerTime * tenTimes));
+    if (costDGMoneyLbl)
+        costDGMoneyLbl->SetText(std::to_string(m_costPerTime));
     CountCoins();
     ResetUI();
 }
@@ -91,7 +94,8 @@ void UI_TreeAskSignWnd::OnShowWnd(const UIWndData& wndData)
 void UI_TreeAskSignWnd::CountCoins()
 {
     m_hadNum = m_coin == 0 ? 0 : static_cast<u32>(ClientItem::Singleton().GetItemAllCount(m_coin));
-    costDGMoneyLbl->SetText(std::to_string(m_hadNum));
+    if (m_ownedLabel)
+        m_ownedLabel->SetText(std::to_string(m_hadNum));
 }
 
 void UI_TreeAskSignWnd::ResetUI()

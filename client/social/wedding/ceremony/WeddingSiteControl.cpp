@@ -294,8 +294,13 @@ void WeddingSiteControl::ShowCharacters(bool isShown)
     m_weddingTopUIRoot->SetActive(isShown);
 }
 
+/// From now on each guest stays where he has been put, whatever the timeline has for him.
 void WeddingSiteControl::SeatGuestsAtAisle()
 {
+    TimelinePlayer& walk = *Named(*m_goStage, "Timeline1").Get<TimelinePlayer>();
+    for (const Timeline::Track& track : walk.GetTimeline()->tracks)
+        if (track.name.starts_with("player"))
+            walk.Bind(track.name, nullptr);
     EachGuest([this](WeddingCharacter& guest, int index) {
         if (SceneObject* place = m_animEvent->StepOnePos(index))
             guest.SetParent(*place);

@@ -101,6 +101,8 @@ TEST_CASE("an election that waits for the group lights the dot of the challenges
         idol.m_isGetCompeteMessage = isKnown;
         CHECK(LittleRedPointHelper::ShowRedPoint_Challenge() == isKnown);
     }
+    idol.NoteSignUpSeen();
+    CHECK_FALSE(LittleRedPointHelper::ShowRedPoint_Challenge());
 }
 
 TEST_CASE("the election's stage and the group's way so far decide whether it may dance")

@@ -9,6 +9,7 @@
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/home/UI_BabyEmbryoWnd.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
+#include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
 #include "client/pets/babies/journeys/UI_Baby_TravelPrepareWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/protocol/pets/BabyCareMessages.h"
@@ -17,6 +18,8 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/draw/Screen.h"
+#include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/babies/Nursery.h"
@@ -168,11 +171,30 @@ TEST_CASE("an unborn baby that is sped up can be born at once")
     game.UntilShown(UIFlag::ui_baby_embryo);
     game.Touch("ui_baby_embryo/m_btnSpeedUp");
     game.Touch("UI_MessageBox/m_BtnOK");
+    game.ReadKey("宝宝孕育完成");
     game.Touch("ui_baby_embryo/m_btnBorn");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilGone("ui_baby_embryo");
     CHECK(game.Me().Count(eConsumeItemType::Gem) == gems - 2 * home.m_nursery.Rules().f_AcceleratePregnancyCost);
     CHECK(OwnBabies::All().back()->EnumStage() == BabyInfo::Stage::Baby);
+}
+
+TEST_CASE("a shared photo shows the large view without its controls")
+{
+    constexpr int kSide = 50, kBottom = 30;
+    InGame game("rich");
+    game.Open(UIFlag::ui_baby_album);
+    game.Touch("ui_baby_album/m_uiItemArray0");
+    game.Wait(1);
+    game.Touch("ui_baby_album/m_shareBtn");
+    game.Wait(3); // The touch's spark goes, and the tips.
+    const Shared<Texture> shared = DecodePicture(Files::Read(Files::InData(UI_Baby_ShareCamera::kFile)).value_or(""));
+    REQUIRE(shared);
+
+    for (const char* control : {"m_shareBtn", "m_deleteBtn", "m_shareTip", "m_shareBack"})
+        game.Find(std::string("ui_baby_album/") + control).SetActive(false);
+    game.Frames(1);
+    CHECK(shared->Pixels() == Screen::Capture(kSide, kBottom, shared->Width(), shared->Height())->Pixels());
 }
 
 TEST_CASE("a parent and the child that it carries play a card for two, which is used up")

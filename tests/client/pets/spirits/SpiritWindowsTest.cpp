@@ -60,6 +60,17 @@ TEST_CASE("a spirit gets levels and evolves under the finger")
     CHECK(spirit->CurrentLevel() > level);
 }
 
+TEST_CASE("an evolution can be closed even if the server has yet to send the new form")
+{
+    InGame game("rich");
+    OpenSpirits(game);
+    const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().GetAllOwnedSpiritList().front();
+    REQUIRE(spirit->StarLevel() == eSpiritStarLevel::Level1);
+    Messenger::Broadcast(ClientSpirit::Str_OnSpiritEvolutionSucceed, spirit->SingleID());
+    game.Touch("ui_spirit_cultivate/btnEvolveOK");
+    game.Find("ui_spirit_cultivate/btnLevelUp");
+}
+
 TEST_CASE("a spirit that comes while another one gets levels is in the list afterwards, and the other stays selected")
 {
     InGame game("rich");

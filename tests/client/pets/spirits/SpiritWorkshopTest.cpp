@@ -127,3 +127,16 @@ TEST_CASE("a spirit that arrives after the reply joins the open list")
     game.Push(sync);
     game.Until("the new spirit", seesIt);
 }
+
+TEST_CASE("whichever window the eggs lead to, its way back ends at the eggs")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_spirit_hatch_eggs);
+    const std::pair<const char*, const char*> ways[] = {{"btnYangcheng", "ui_spirit_cultivate/btnClose"},
+        {"btnZhenfa", "ui_spirit_magic_array/btnClose"}, {"btnDuihuan", "ui_spirit_exchange/m_BtnClose"}};
+    for (const auto& [way, back] : ways) {
+        game.Touch(std::string("ui_spirit_hatch_eggs/") + way);
+        game.Touch(back);
+    }
+    game.Find("ui_spirit_hatch_eggs/btnClose");
+}

@@ -128,6 +128,18 @@ TEST_CASE("an opponent who was found is not kept waiting by a player who has lef
     }
 }
 
+TEST_CASE("a match without an opponent is left, and the search finds another one")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
+    game.Touch("matchBtn");
+    game.Find("cancelMatchBtn");
+    game.Push(GameMsg_S2C_DancePartyPrepareMatch());
+    game.Until(
+        "an opponent", [&] { return game.TextOf("matchOtherName") != "?"; }, 10);
+    CHECK(game.Sent<GameMsg_C2S_QuitHalfway>().size() == 1);
+}
+
 TEST_CASE("a tapped prize is marked and tried on, and a second tap takes it off")
 {
     InGame game("rich");

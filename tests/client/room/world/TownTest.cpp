@@ -355,6 +355,7 @@ TEST_CASE("a refusal to fish is told, and gives the town's controls back")
     ClientFish::Singleton().fishingFoodID = kBait;
     Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFish, u8{1});
     game.ReadKey(std::to_string(World::kNotPossible));
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.Find("ui_japan/btnChangeRoom");
 }
 

@@ -32,6 +32,14 @@ struct ListWatch {
         Messenger::AddListener(MessengerEventDef::RefreshDanceGroupList,
             m_life([this](const std::vector<DanceGroupListInfo>& groups, bool) { m_groups = groups; }));
     }
+
+    /// A group whose leader answers the applications, also those of a newcomer.
+    auto ForNewcomer() const
+    {
+        return std::ranges::find_if(m_groups, [](const DanceGroupListInfo& group) {
+            return group.m_nApplyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply && group.m_nApplyLevel == 1;
+        });
+    }
 };
 
 } // namespace
@@ -48,9 +56,7 @@ TEST_CASE("a newcomer pages through the groups, applies, is admitted by the lead
 
     GroupApplications::Singleton().GetDanceGroupList(0);
     game.Frames(3);
-    const auto asks = std::ranges::find_if(list.m_groups, [](const DanceGroupListInfo& group) {
-        return group.m_nApplyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply && group.m_nApplyLevel == 1;
-    });
+    const auto asks = list.ForNewcomer();
     REQUIRE(asks != list.m_groups.end());
     GroupApplications::Singleton().ApplyDanceGroup(*asks);
     game.Frames(3);
@@ -97,6 +103,46 @@ TEST_CASE("an officer answers the applications, and those that found no room sta
         CHECK_FALSE(GroupApplications::Singleton().HavePlayersInAskList());
         CHECK(Group().CurrMemberCount() == members);
     }
+}
+
+TEST_CASE("a new group knows neither the applicants nor the votes of the one before, which tells them again")
+{
+    InGame game("rich");
+    GroupApplications& applications = GroupApplications::Singleton();
+    REQUIRE(applications.HavePlayersInAskList());
+    const std::size_t waiting = applications.DanceGroupApplyInfoList.size();
+    DanceGroupListInfo before;
+    before.m_nDanceGroupID = Group().SelfDGID();
+    GroupElection::Singleton().DanceGroupRequestVote(false);
+    applications.SendMsgQuitDanceGroup();
+    game.Until("the farewell", [] { return !Group().IsJoinDanceGroup(); });
+    applications.CreateDanceGroup("Early Birds");
+    game.Until("the new group", [] { return Group().IsLeader(); });
+    CHECK_FALSE(applications.HavePlayersInAskList());
+    GroupElection::Singleton().DanceGroupRequestVote(false);
+    game.Frames(3);
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_RequestVotes>().size() == 2);
+
+    Group().SendMsgDanceGroupDismiss();
+    game.Until("the end", [] { return !Group().IsJoinDanceGroup(); });
+    applications.ApplyDanceGroup(before);
+    game.Until("the applicants", [&] { return applications.DanceGroupApplyInfoList.size() == waiting; });
+}
+
+TEST_CASE("whoever has applied to a group that is dissolved hears of it")
+{
+    InGame game("new");
+    const ListWatch list;
+    GroupApplications& applications = GroupApplications::Singleton();
+    applications.GetDanceGroupList(0);
+    game.Frames(3);
+    const auto asks = list.ForNewcomer();
+    REQUIRE(asks != list.m_groups.end());
+    applications.ApplyDanceGroup(*asks);
+    game.Frames(3);
+    REQUIRE(applications.ApplyDanceGroupCount() == 1);
+    game.GetWorld().FindPlayer(asks->m_leaderPlayer.m_nRoleID)->Ask(GameMsg_C2S_DanceGroup_Dismiss());
+    game.Until("the news", [&] { return applications.ApplyDanceGroupCount() == 0; });
 }
 
 TEST_CASE("work on the facilities counts for the player, for the member's record and for the group")

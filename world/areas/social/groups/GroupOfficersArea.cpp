@@ -1,5 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "engine/base/Letters.h"
 #include "world/areas/social/groups/Groups.h"
@@ -139,6 +140,7 @@ public:
     {
         DanceGroup& group = Groups().RequireGroup(player);
         Require(group.Find(player.Id())->m_title == kLeader, kNoGroupRight);
+        Groups().On(player, GameMsg_C2S_DanceGroup_BatchReplyApply()); // Nobody is admitted any more.
         Groups().Tell(group, GameMsg_S2C_DanceGroup_NotifyDismiss());
         for (const GroupMember& member : group.m_members)
             if (member.m_role != player.Id())
