@@ -10,6 +10,7 @@
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
@@ -407,15 +408,18 @@ TEST_CASE("A new name reaches the partner, the friends, the group and the chat, 
     game.Frames(3);
     Rename(husband, "Gus");
     Whisper(husband, game.Me(), "Do you like it?");
-    game.Frames(3);
+    game.Wait(2);
     CHECK(ClientChat::Singleton().GetPrivChatInfoByID(husband.Id())->m_partner.roleName == "Gus");
     CHECK(ClientCouple::Singleton().CoupleName() == "Gus");
     CHECK(ClientFriend::Singleton().GetFriend(husband.Id())->m_Name == "Gus");
     CHECK(ClientDanceRegiment::Singleton().GetMember(husband.Id())->m_strName == "Gus");
     Rename(game.Me(), "Gia");
-    game.Frames(3);
+    game.Wait(2);
     CHECK(ClientDanceRegiment::Singleton().GetMember(game.Me().Id())->m_strName == "Gia");
     CHECK(ClientIdol::Singleton().m_groupInfo->Member(game.Me().Id())->name() == "Gia");
+    husband.Ask(GameMsg_C2S_SetHideVIP(true));
+    game.Wait(2);
+    CHECK(ClientDanceRegiment::Singleton().GetMember(husband.Id())->m_bHideVIP);
     game.GetWorld().MoveToLine(game.Me(), 2); // It sends everything anew.
     game.Frames(3);
     CHECK(ClientCouple::Singleton().CoupleName() == "Gus");

@@ -3,13 +3,12 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/idol/groups/IdolTables.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/record/GemPayment.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "world/areas/idol/election/IdolElection.h"
+#include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
-#include "world/core/Doings.h"
 #include "world/core/PayInPoints.h"
 
 namespace World {
@@ -55,7 +54,6 @@ void IdolGroups::Start()
         GameMsg_C2S_Idol_ChangeLeader, GameMsg_C2S_Idol_Dismiss, GameMsg_C2S_Idol_KickMember, GameMsg_C2S_Idol_GetApplyList,
         GameMsg_C2S_Idol_ReplyApply, GameMsg_C2S_Idol_BatchReplyApply, GameMsg_C2S_Idol_Quit>(this);
     Hear<GameMsg_S2C_Idol_NotifyApply>(this);
-    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellAboutMember(player); });
 }
 
 // ---- The beginning
@@ -99,6 +97,8 @@ void IdolGroups::OnLeave(Player& player)
     player.State<IdolCareer>().m_lastSeen = static_cast<u32>(Now());
     Later(0, [this, &player] { TellAboutMember(player); });
 }
+
+void IdolGroups::OnNewInfo(Player& player) { TellAboutMember(player); }
 
 // ---- Groups
 

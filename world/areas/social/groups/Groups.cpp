@@ -3,13 +3,11 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/time/Spans.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "engine/base/Letters.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/mail/Mailbox.h"
-#include "world/core/Doings.h"
 #include "world/core/Sentence.h"
 
 namespace World {
@@ -79,7 +77,6 @@ void DanceGroups::Start()
         GameMsg_C2S_DanceGroup_BatchReplyApply, GameMsg_C2S_DanceGroup_GetApplySetting,
         GameMsg_C2S_DanceGroup_UpdateApplySetting>(this);
     Hear<GameMsg_S2C_DanceGroup_NotifyApply>(this);
-    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellStanding(player); });
     State<Rewriters>().m_onSwitch.push_back([this](Player& player) {
         const DanceGroup* group = Of(player);
         if (!group)
@@ -285,6 +282,8 @@ void DanceGroups::OnLeave(Player& player)
         group->Find(player.Id())->m_lastSeen = static_cast<u32>(Now());
     Later(0, [this, &player] { TellStanding(player); });
 }
+
+void DanceGroups::OnNewInfo(Player& player) { TellStanding(player); }
 
 void DanceGroups::TellStanding(Player& player)
 {
