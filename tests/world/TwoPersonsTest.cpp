@@ -211,7 +211,7 @@ TEST_CASE("Veterans are married to each other, in whichever order they come, and
     }
 }
 
-TEST_CASE("Two who want a baby at the same moment, and let it be born at the same moment, have one")
+TEST_CASE("What both parents do for a baby at the same moment is done once, and only the first one pays")
 {
     TwoPersons both("new");
     both.m_world.Get<World::Couples>().Join(both.m_she, both.m_he);
@@ -219,12 +219,54 @@ TEST_CASE("Two who want a baby at the same moment, and let it be born at the sam
     nursery.OnEnter(both.m_she);
     const std::vector<BabyInfo>& babies = nursery.Require(both.m_she).m_babies;
     const auto bothAsk = [&](const auto& request) { return both.m_she.Ask(request) && both.m_he.Ask(request); };
-    both.m_he.Give(126); // It would pay for a second child.
+    for (World::Player* parent : {&both.m_she, &both.m_he}) {
+        parent->Give(126); // It would pay for a second child.
+        parent->Give(eConsumeItemType::Gem, 1000);
+        parent->Give(eConsumeItemType::Pt, 10'000);
+    }
+    const RoleAttribute& his = both.m_he.Role();
+    const std::pair before(his.m_nGem, his.m_nPt);
     CHECK(bothAsk(GameMsg_C2S_BabyBreed()));
     REQUIRE(babies.size() == 1);
-    both.m_world.SetTime(babies[0].m_nTime + 1);
-    CHECK(bothAsk(GameMsg_C2S_BabyBorn(babies[0].m_nID)));
+    const u32 id = babies[0].m_nID;
+    CHECK(bothAsk(GameMsg_C2S_BabyBreedSpeed(id)));
+    CHECK(bothAsk(GameMsg_C2S_BabyBorn(id)));
     CHECK(babies[0].EnumStage() == BabyInfo::Stage::Baby);
+    CHECK(bothAsk(GameMsg_C2S_BabyChangeName(id, "Pip")));
+    CHECK(bothAsk(GameMsg_C2S_BabyForget(id, true)));
+    CHECK(bothAsk(GameMsg_C2S_BabyForget(id, false)));
+    CHECK(std::pair(his.m_nGem, his.m_nPt) == before);
+}
+
+TEST_CASE("Whoever reaches for a baby right after the partner reads so, and can take the one that he has put down")
+{
+    InGame game("rich");
+    World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
+    game.Wait(2);
+    const std::vector<BabyInfo>& babies = game.GetWorld().Get<World::Nursery>().Require(husband).m_babies;
+    REQUIRE(husband.Ask(GameMsg_C2S_BabyCarry(babies[0].m_nID, true)));
+    ClientData::ClientBaby::Singleton().Carry(babies[0].m_nID, true);
+    game.ReadKey(std::to_string(World::kDoneByPartner));
+    REQUIRE(husband.Ask(GameMsg_C2S_BabyCarry(babies[1].m_nID, true)));
+    game.Frames(3);
+    CHECK(ClientData::ClientBaby::Singleton().FindBaby(babies[0].m_nID)->m_nCarrierID == 0);
+}
+
+TEST_CASE("What two officers of a group decide at the same moment succeeds for both")
+{
+    TwoPersons both("rich");
+    World::Player& leader = *both.m_world.FindPlayer("Saffron");
+    const auto bothAsk = [&](const auto& request) { return both.m_she.Ask(request) && leader.Ask(request); };
+    GameMsg_C2S_DanceGroup_ReplyApply answer;
+    answer.m_nRoleID = both.m_world.FindPlayer("Ivy")->Id();
+    CHECK(bothAsk(answer));
+    answer.m_nRoleID = both.m_world.FindPlayer("小雨")->Id();
+    answer.m_bAllow = true;
+    CHECK(bothAsk(answer));
+    GameMsg_C2S_DanceGroup_KickMember removal;
+    removal.m_nKickedRoleID = answer.m_nRoleID;
+    CHECK(bothAsk(removal));
+    CHECK_FALSE(leader.Ask(answer));
 }
 
 TEST_CASE("What two want of each other at the same moment succeeds for both")
