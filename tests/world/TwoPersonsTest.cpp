@@ -294,6 +294,7 @@ TEST_CASE("What two want of each other at the same moment succeeds for both")
             [](Player& one, Player& other) {
                 return one.Ask(GameMsg_C2S_ProcessFamilyApplication(other.Id())) && World::IsRelative(one, other.Id());
             }},
+        {"to be strangers again", [](Player& one, Player& other) { return one.Ask(GameMsg_C2S_DeleteFamilyMember(other.Id())); }},
         {"to be a couple",
             [](Player& one, Player& other) {
                 one.Give(eConsumeItemType::Gem, 1000);

@@ -365,7 +365,7 @@ GameMsg_S2C_Idol_GetApplyListRes IdolGroups::On(Player& player, const GameMsg_C2
 GameMsg_S2C_Idol_ReplyApplyRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_ReplyApply& request)
 {
     IdolGroup& group = RequireLed(player);
-    Require(std::ranges::count(group.m_applicants, request.roleId) > 0);
+    Require(!request.isAllow || std::ranges::count(group.m_applicants, request.roleId) > 0, kNoSuchApplication);
     Require(!request.isAllow || !group.IsFull());
     std::erase(group.m_applicants, request.roleId);
     if (request.isAllow)
@@ -460,7 +460,7 @@ GameMsg_S2C_Idol_ChangeLeaderRes IdolGroups::On(Player& player, const GameMsg_C2
 {
     IdolGroup& group = RequireLed(player);
     const auto successor = std::ranges::find(group.m_members, request.newLeaderId);
-    Require(successor != group.m_members.end());
+    Require(successor != group.m_members.end(), kHasLeft);
     std::iter_swap(group.m_members.begin(), successor);
     GameMsg_S2C_Idol_NotifyChangeLeader news;
     news.newLeaderId = request.newLeaderId;
@@ -484,16 +484,19 @@ GameMsg_S2C_Idol_DismissRes IdolGroups::On(Player& player, const GameMsg_C2S_Ido
 GameMsg_S2C_Idol_KickMemberRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_KickMember& request)
 {
     IdolGroup& group = RequireLed(player);
-    Require(request.roleId != player.Id() && std::ranges::count(group.m_members, request.roleId) > 0);
-    Remove(group, RequirePlayer(request.roleId), true);
+    Require(request.roleId != player.Id());
+    if (std::ranges::count(group.m_members, request.roleId) > 0) // Else the member has left just now.
+        Remove(group, RequirePlayer(request.roleId), true);
     return Done(&GameMsg_S2C_Idol_KickMemberRes::roleid, request.roleId);
 }
 
 GameMsg_S2C_Idol_QuitRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_Quit&)
 {
-    IdolGroup& group = RequireGroup(player);
-    Require(group.Leader() != player.Id());
-    Remove(group, player, false);
+    IdolGroup* const group = Of(player);
+    if (!group) // She has been removed just now, or the group has ended.
+        return {};
+    Require(group->Leader() != player.Id());
+    Remove(*group, player, false);
     return {};
 }
 

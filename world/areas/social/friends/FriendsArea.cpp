@@ -112,10 +112,10 @@ public:
 
     GameMsg_S2C_RemoveFriend On(Player& player, const GameMsg_C2S_RemoveFriend& request)
     {
-        GameMsg_S2C_RemoveFriend reply;
         for (const u32 roleId : request.m_listRoleID)
-            if (Part(player, roleId))
-                reply.m_listTargetID.push_back(roleId);
+            Part(player, roleId);
+        GameMsg_S2C_RemoveFriend reply;
+        reply.m_listTargetID = request.m_listRoleID; // Also whoever has removed the player just now.
         return reply;
     }
 
@@ -327,14 +327,14 @@ private:
         return RecordOf(*other, player);
     }
 
-    bool Part(Player& player, u32 roleId)
+    void Part(Player& player, u32 roleId)
     {
         if (Player* other = FindPlayer(roleId); other && Book(*other).m_friends.erase(player.Id())) {
             GameMsg_S2C_HasBeenRemovedFriend news;
             news.m_nRoleID = player.Id();
             other->Send(news);
         }
-        return Book(player).m_friends.erase(roleId) > 0;
+        Book(player).m_friends.erase(roleId);
     }
 };
 AREA(FriendsArea)

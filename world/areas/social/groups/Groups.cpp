@@ -573,9 +573,11 @@ GameMsg_S2C_DanceGroup_CreateRes DanceGroups::On(Player& player, const GameMsg_C
 
 GameMsg_S2C_DanceGroup_QuitRes DanceGroups::On(Player& player, const GameMsg_C2S_DanceGroup_Quit&)
 {
-    DanceGroup& group = RequireGroup(player);
-    Require(group.Find(player.Id())->m_title != kLeader, kLeaderMustStay);
-    Leave(group, player);
+    DanceGroup* group = Of(player);
+    if (!group) // She has been removed just now, or the group has ended.
+        return {};
+    Require(group->Find(player.Id())->m_title != kLeader, kLeaderMustStay);
+    Leave(*group, player);
     return {};
 }
 
@@ -609,11 +611,15 @@ void DanceGroups::Admit(DanceGroup& group, u32 applicant, bool isAllowed)
 GameMsg_S2C_DanceGroup_ReplyApplyRes DanceGroups::On(Player& player, const GameMsg_C2S_DanceGroup_ReplyApply& request)
 {
     DanceGroup& group = RequireRight(player, EDanceGroupRight::EDanceGroupRight_ReplyApply);
-    Require(std::ranges::count(group.m_applicants, request.m_nRoleID, &GroupApplicant::m_role) != 0, kNoSuchApplication);
-    Require(!request.m_bAllow || !IsFull(group), kGroupFull);
-    Admit(group, request.m_nRoleID, request.m_bAllow);
     GameMsg_S2C_DanceGroup_ReplyApplyRes reply;
     reply.m_nRemoveRoleId = request.m_nRoleID;
+    if (std::ranges::count(group.m_applicants, request.m_nRoleID, &GroupApplicant::m_role) == 0) {
+        const bool isMember = group.Find(request.m_nRoleID) != nullptr;
+        Require(isMember == request.m_bAllow, kNoSuchApplication);
+        return reply; // Another officer has answered the same.
+    }
+    Require(!request.m_bAllow || !IsFull(group), kGroupFull);
+    Admit(group, request.m_nRoleID, request.m_bAllow);
     return reply;
 }
 
