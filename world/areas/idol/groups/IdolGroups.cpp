@@ -7,7 +7,6 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "world/areas/idol/election/IdolElection.h"
-#include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/PayInPoints.h"
 
@@ -364,6 +363,7 @@ GameMsg_S2C_Idol_GetApplyListRes IdolGroups::On(Player& player, const GameMsg_C2
 
 GameMsg_S2C_Idol_ReplyApplyRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_ReplyApply& request)
 {
+    constexpr u32 kNoSuchApplication = 24006; // in groups.txt
     IdolGroup& group = RequireLed(player);
     Require(!request.isAllow || std::ranges::count(group.m_applicants, request.roleId) > 0, kNoSuchApplication);
     Require(!request.isAllow || !group.IsFull());
