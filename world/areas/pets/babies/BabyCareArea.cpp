@@ -144,15 +144,14 @@ public:
     {
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
         Require(baby.m_nCarrierID == 0 || baby.m_nCarrierID == player.Id(), kDoneByPartner);
-        for (BabyInfo& one : Home().Require(player).m_babies) {
-            const bool wasCarried = one.m_nCarrierID == player.Id();
-            const bool isCarried = &one == &baby ? request.m_bCarry : wasCarried && !request.m_bCarry; // Nobody carries two.
-            if (isCarried == wasCarried)
-                continue;
-            one.m_nCarrierID = isCarried ? player.Id() : 0;
-            Home().TellPartner(player, one);
-        }
+        for (BabyInfo& other : Home().Require(player).m_babies)
+            if (request.m_bCarry && &other != &baby && other.m_nCarrierID == player.Id()) { // Nobody carries two.
+                other.m_nCarrierID = 0;
+                Home().TellPartner(player, other);
+            }
+        baby.m_nCarrierID = request.m_bCarry ? player.Id() : 0;
         player.State<Parent>().m_isBabyView &= request.m_bCarry;
+        Home().TellPartner(player, baby);
         Home().ShowCarried(player);
         GameMsg_S2C_BabyCarryRes reply;
         reply.m_nBabyID = baby.m_nID;
