@@ -78,6 +78,8 @@ public:
     virtual void Step() {}
     /// Lets a resident act, usually through Player::Ask. It is called once a second while the residents are active.
     virtual void Drive(Player& /*resident*/) {}
+    /// The record that others have of a player (Player::Info) is out of date. It is called within a second of the change.
+    virtual void OnNewInfo(Player&) {}
     /// These add what this area knows to what others see of a player: a VIP level, a group's name, dyes.
     virtual void Describe(Player&, BasePlayerInfo&) {}
     virtual void DescribeWorn(Player&, WornItems&) {}

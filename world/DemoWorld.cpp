@@ -222,6 +222,7 @@ void DemoWorld::StepSecond()
             session->Close();
         }
     for (Player* player : Players()) {
+        Loop::Guarded("what others see of a player", [&] { CheckInfo(*player); });
         if (!player->IsOnline())
             continue;
         CheckDate(*player);
@@ -253,6 +254,13 @@ void DemoWorld::CheckDate(Player& player)
     EachArea([&](Area& area) { area.OnNewDay(player); });
     if (player.IsOnline())
         SendDay(player);
+}
+
+void DemoWorld::CheckInfo(Player& player)
+{
+    const Bytes info = ToBytes(player.Info());
+    if (std::exchange(player.m_toldInfo, info) != info)
+        EachArea([&](Area& area) { area.OnNewInfo(player); });
 }
 
 void DemoWorld::SendDay(Player& player)

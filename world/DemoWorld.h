@@ -148,6 +148,7 @@ private:
     void Enter(Player& player, bool isLineSwitch);
     void Leave(Player& player);
     void CheckDate(Player& player);
+    void CheckInfo(Player& player);
     void TellLoss(Player& player); // Part of what was saved cannot be read.
     void SendDay(Player& player);
 

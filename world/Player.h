@@ -98,6 +98,7 @@ private:
     const std::string m_account;
     const std::unique_ptr<RoleAttribute> m_role;
     Records m_records;
+    Bytes m_toldInfo; // The Info of which the areas have heard.
     Session* m_session = nullptr;
     bool m_isResident = false;
     bool m_isOnline = false;

@@ -10,6 +10,7 @@
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
@@ -210,7 +211,7 @@ TEST_CASE("Veterans are married to each other, in whichever order they come, and
     }
 }
 
-TEST_CASE("Two who want a baby at the same moment, and let it be born at the same moment, have one")
+TEST_CASE("What both parents do for a baby at the same moment is done once, and only the first one pays")
 {
     TwoPersons both("new");
     both.m_world.Get<World::Couples>().Join(both.m_she, both.m_he);
@@ -218,12 +219,54 @@ TEST_CASE("Two who want a baby at the same moment, and let it be born at the sam
     nursery.OnEnter(both.m_she);
     const std::vector<BabyInfo>& babies = nursery.Require(both.m_she).m_babies;
     const auto bothAsk = [&](const auto& request) { return both.m_she.Ask(request) && both.m_he.Ask(request); };
-    both.m_he.Give(126); // It would pay for a second child.
+    for (World::Player* parent : {&both.m_she, &both.m_he}) {
+        parent->Give(126); // It would pay for a second child.
+        parent->Give(eConsumeItemType::Gem, 1000);
+        parent->Give(eConsumeItemType::Pt, 10'000);
+    }
+    const RoleAttribute& his = both.m_he.Role();
+    const std::pair before(his.m_nGem, his.m_nPt);
     CHECK(bothAsk(GameMsg_C2S_BabyBreed()));
     REQUIRE(babies.size() == 1);
-    both.m_world.SetTime(babies[0].m_nTime + 1);
-    CHECK(bothAsk(GameMsg_C2S_BabyBorn(babies[0].m_nID)));
+    const u32 id = babies[0].m_nID;
+    CHECK(bothAsk(GameMsg_C2S_BabyBreedSpeed(id)));
+    CHECK(bothAsk(GameMsg_C2S_BabyBorn(id)));
     CHECK(babies[0].EnumStage() == BabyInfo::Stage::Baby);
+    CHECK(bothAsk(GameMsg_C2S_BabyChangeName(id, "Pip")));
+    CHECK(bothAsk(GameMsg_C2S_BabyForget(id, true)));
+    CHECK(bothAsk(GameMsg_C2S_BabyForget(id, false)));
+    CHECK(std::pair(his.m_nGem, his.m_nPt) == before);
+}
+
+TEST_CASE("Whoever reaches for a baby right after the partner reads so, and can take the one that he has put down")
+{
+    InGame game("rich");
+    World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
+    game.Wait(2);
+    const std::vector<BabyInfo>& babies = game.GetWorld().Get<World::Nursery>().Require(husband).m_babies;
+    REQUIRE(husband.Ask(GameMsg_C2S_BabyCarry(babies[0].m_nID, true)));
+    ClientData::ClientBaby::Singleton().Carry(babies[0].m_nID, true);
+    game.ReadKey(std::to_string(World::kDoneByPartner));
+    REQUIRE(husband.Ask(GameMsg_C2S_BabyCarry(babies[1].m_nID, true)));
+    game.Frames(3);
+    CHECK(ClientData::ClientBaby::Singleton().FindBaby(babies[0].m_nID)->m_nCarrierID == 0);
+}
+
+TEST_CASE("What two officers of a group decide at the same moment succeeds for both")
+{
+    TwoPersons both("rich");
+    World::Player& leader = *both.m_world.FindPlayer("Saffron");
+    const auto bothAsk = [&](const auto& request) { return both.m_she.Ask(request) && leader.Ask(request); };
+    GameMsg_C2S_DanceGroup_ReplyApply answer;
+    answer.m_nRoleID = both.m_world.FindPlayer("Ivy")->Id();
+    CHECK(bothAsk(answer));
+    answer.m_nRoleID = both.m_world.FindPlayer("小雨")->Id();
+    answer.m_bAllow = true;
+    CHECK(bothAsk(answer));
+    GameMsg_C2S_DanceGroup_KickMember removal;
+    removal.m_nKickedRoleID = answer.m_nRoleID;
+    CHECK(bothAsk(removal));
+    CHECK_FALSE(leader.Ask(answer));
 }
 
 TEST_CASE("What two want of each other at the same moment succeeds for both")
@@ -251,6 +294,7 @@ TEST_CASE("What two want of each other at the same moment succeeds for both")
             [](Player& one, Player& other) {
                 return one.Ask(GameMsg_C2S_ProcessFamilyApplication(other.Id())) && World::IsRelative(one, other.Id());
             }},
+        {"to be strangers again", [](Player& one, Player& other) { return one.Ask(GameMsg_C2S_DeleteFamilyMember(other.Id())); }},
         {"to be a couple",
             [](Player& one, Player& other) {
                 one.Give(eConsumeItemType::Gem, 1000);
@@ -407,15 +451,18 @@ TEST_CASE("A new name reaches the partner, the friends, the group and the chat, 
     game.Frames(3);
     Rename(husband, "Gus");
     Whisper(husband, game.Me(), "Do you like it?");
-    game.Frames(3);
+    game.Wait(2);
     CHECK(ClientChat::Singleton().GetPrivChatInfoByID(husband.Id())->m_partner.roleName == "Gus");
     CHECK(ClientCouple::Singleton().CoupleName() == "Gus");
     CHECK(ClientFriend::Singleton().GetFriend(husband.Id())->m_Name == "Gus");
     CHECK(ClientDanceRegiment::Singleton().GetMember(husband.Id())->m_strName == "Gus");
     Rename(game.Me(), "Gia");
-    game.Frames(3);
+    game.Wait(2);
     CHECK(ClientDanceRegiment::Singleton().GetMember(game.Me().Id())->m_strName == "Gia");
     CHECK(ClientIdol::Singleton().m_groupInfo->Member(game.Me().Id())->name() == "Gia");
+    husband.Ask(GameMsg_C2S_SetHideVIP(true));
+    game.Wait(2);
+    CHECK(ClientDanceRegiment::Singleton().GetMember(husband.Id())->m_bHideVIP);
     game.GetWorld().MoveToLine(game.Me(), 2); // It sends everything anew.
     game.Frames(3);
     CHECK(ClientCouple::Singleton().CoupleName() == "Gus");

@@ -21,6 +21,12 @@ enum Code : u32 {
     kAlreadyDone,
     kNoSuchPlayer,
     kNameTaken,
+    kHasPartner,
+    kIsTaken, // The other one has a partner.
+    kIsFamily,
+    kDoneByPartner, // Only one of a couple could do it, and the other one was faster.
+    kDoneByMember, // The same in a group.
+    kHasLeft, // It is about somebody who was in the group a moment ago.
 };
 
 /// Ends a handler. The client gets an empty reply with this result code. Nothing is undone, so check before you change.

@@ -78,8 +78,15 @@ void ReceivedPresents::ShowCaption(const Shared<OtherPlayerInfo>& firstGiver)
 
 void UIGiftCtrl::OnEnable()
 {
-    Messenger::AddListener(MessengerEventDef::OnRefreshPresentInfo, {ActiveLife(), this, &UIGiftCtrl::Refresh});
+    Messenger::AddListener(MessengerEventDef::OnRefreshPresentInfo, {ActiveLife(), this, &UIGiftCtrl::OnPresent});
     Refresh();
+}
+
+/// It has made the player more popular, and its giver may have a better place now.
+void UIGiftCtrl::OnPresent()
+{
+    Refresh();
+    ClientPresent::Singleton().SendMsgGetPopularityRank({ActiveLife(), this, &UIGiftCtrl::Refresh});
 }
 
 void UIGiftCtrl::Refresh() { Show(ClientPresent::Singleton().MostNumerousFirst(), ClientPresent::Singleton().RankData()); }

@@ -77,6 +77,7 @@ public:
     void Refresh();
 
 private:
+    void OnPresent();
     void ShowAllPresents() override;
 };
 

@@ -7,6 +7,7 @@
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/role/bag/ClientItem.h"
+#include "client/role/others/ClientProfiles.h"
 #include "client/ui/requests/Ask.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/ui/Localization.h"
@@ -60,10 +61,11 @@ void UI_GiftConfirmWnd::PresentGift(u32 presentId, u32 receiverId, u32 count)
     msg.ReceiverID = receiverId;
     msg.PresentID = presentId;
     msg.Count = count;
-    const auto answered = [this, count](const GameMSG_S2C_SendPresentResult& result) {
+    const auto answered = [this, receiverId, count](const GameMSG_S2C_SendPresentResult& result) {
         m_content.OnPresent(result.ErrorCode, count);
         if (result.ErrorCode != 0)
             return TellCode(static_cast<u32>(result.ErrorCode), Tell::Box);
+        ClientProfiles::Singleton().ClearOtherPlayerInfoCache(receiverId); // He is more popular now.
         Close();
         Messenger::Broadcast(MessengerEventDef::Str_OnPresentGiftClose);
     };

@@ -184,10 +184,10 @@ void ClientBaby::OnTravelStarted(const GameMsg_S2C_BabyTravelRes& msg)
 
 void ClientBaby::OnHandbook(const OrderedMap<u32, EBabyHandbookState, OnRepeat::Reject>& states)
 {
-    for (const auto& [id, state] : states) {
+    for (const auto& [id, state] : states)
         m_handbookDic.Set(id, state);
-        isHasNewHandbook |= state == EBabyHandbookState::EBabyHandbookState_Finished;
-    }
+    isHasNewHandbook = std::ranges::any_of(
+        m_handbookDic, [](const auto& entry) { return entry.second == EBabyHandbookState::EBabyHandbookState_Finished; });
 }
 
 void ClientBaby::GetBabyBagInfo(OnCode onRet)
@@ -252,11 +252,8 @@ void ClientBaby::GetHandbooks(Callback<const GameMsg_S2C_GetBabyHandbookRes&> on
 void ClientBaby::GetHandbookReward(u32 handbookId, Callback<const GameMsg_S2C_BabyHandbookRewardRes&> onRet)
 {
     const auto onClaimed = [this, handbookId, onRet](const GameMsg_S2C_BabyHandbookRewardRes& reply) {
-        using enum EBabyHandbookState;
         if (reply.code == 0)
-            m_handbookDic.Set(handbookId, EBabyHandbookState_Rewarded);
-        isHasNewHandbook =
-            std::ranges::any_of(m_handbookDic, [](const auto& entry) { return entry.second == EBabyHandbookState_Finished; });
+            OnHandbook({{handbookId, EBabyHandbookState::EBabyHandbookState_Rewarded}});
         onRet(reply);
     };
     belongings::Server().SendMsg_GetBabyHandbookReward(handbookId, Masked(m_life, onClaimed));

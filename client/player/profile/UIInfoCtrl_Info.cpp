@@ -2,6 +2,7 @@
 
 #include "client/config/player/LevelTables.h"
 #include "client/config/player/ProfileTables.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/jumps/QVFuncJumpHelper.h"
@@ -35,17 +36,17 @@ void UIInfoCtrl_Info::Awake()
     for (const Event<>* event : {&ClientPlayer::str_ChangeInfoRes, &ClientPlayer::str_ChangeNickNameResHandle,
              &ClientDressup::Str_OnChangeHeadFrameSuc, &ClientPlayer::Str_OnChangeMoodSuc})
         Messenger::AddListener(*event, {this, &UIInfoCtrl_Info::Reset});
+    for (const Event<>* event :
+        {&ClientPlayer::Str_OnRefreshFameHandle, &ClientPlayer::Str_OnRefreshExpHandle, &MessengerEventDef::OnRefreshVIPInfo})
+        Messenger::AddListener(*event, {this, &UIInfoCtrl_Info::ShowValues});
+    Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &UIInfoCtrl_Info::ShowValues});
 }
 
 void UIInfoCtrl_Info::Reset()
 {
     const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
-    Person self = Person::Self();
-    self.m_vipLevel = role.VipLevel(); // The player sees the badge even while it is hidden from others.
-    ShowPerson(self, role.Popularity(), role.Wealth());
+    ShowValues();
     my_CrewName->SetText(PlainText(ClientDanceRegiment::Singleton().SelfDGName()));
-    m_labelExp->SetText(GetExpStr());
-    m_expBar->Set(GetExpProgress());
     int year = 0, month = 0, day = 0;
     GameHelper::GetMyBirthday(year, month, day);
     ShowBirthday(month, day);
@@ -64,6 +65,17 @@ void UIInfoCtrl_Info::Reset()
     m_Photo->ResetMine(true);
     if (role.photoData().empty()) // The album did not come at the login, so full slots would look free.
         PhotoLoadHelp::instance().LoadAlbum(ClientPlayer::Singleton().RoleInfo(), m_life([this] { m_Photo->ResetMine(true); }));
+}
+
+/// All that may grow while the player looks at it.
+void UIInfoCtrl_Info::ShowValues()
+{
+    const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
+    Person self = Person::Self();
+    self.m_vipLevel = role.VipLevel(); // The player sees the badge even while it is hidden from others.
+    ShowPerson(self, role.Popularity(), role.Wealth());
+    m_labelExp->SetText(GetExpStr());
+    m_expBar->Set(GetExpProgress());
 }
 
 void UIInfoCtrl_Info::ShowMood()

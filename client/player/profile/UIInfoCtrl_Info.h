@@ -30,6 +30,7 @@ public:
     static float GetExpProgress();
 
 private:
+    void ShowValues();
     void ShowMood();
     void OnSignSubmit();
     void OpenAlbum();

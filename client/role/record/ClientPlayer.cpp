@@ -96,8 +96,8 @@ void ClientPlayer::OnAttrChange(const GameMsg_S2C_RefreshAttrChange& msg)
         role->m_nLeftRecoverTime = 0;
     store(msg.aPt, role->m_nAPoint, Str_OnRefreshAptHandle);
     store(msg.aPtRemainTime, role->m_nLeftRecoverTime, Str_OnRefreshAptHandle);
-    role->m_nPopularity = msg.popularity.value_or(role->m_nPopularity);
-    role->m_nWealth = msg.wealth.value_or(role->m_nWealth);
+    store(msg.popularity, role->m_nPopularity, Str_OnRefreshFameHandle);
+    store(msg.wealth, role->m_nWealth, Str_OnRefreshFameHandle);
 }
 
 void ClientPlayer::ChangeLevel(u16 level)

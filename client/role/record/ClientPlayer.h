@@ -29,6 +29,7 @@ public:
     static constexpr Event<> Str_OnRefreshPtHandle{"OnRefreshPt"};
     static constexpr Event<> Str_OnRefreshExpHandle{"OnRefreshExp"};
     static constexpr Event<> Str_OnRefreshAptHandle{"OnRefreshApt"};
+    static constexpr Event<> Str_OnRefreshFameHandle{"OnRefreshFame"}; // Her popularity or her wealth.
     static constexpr Event<> Str_OnRefreshCourtyardHandle{"OnRefreshCourtyard"};
     static constexpr Event<> Str_OnRefreshGorgeousHandle{"OnRefreshGorgeous"}; // Only scripts raise it.
     static constexpr Event<> Str_OnRefreshIntegral{"OnRefreshIntegral"};

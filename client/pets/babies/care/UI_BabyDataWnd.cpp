@@ -2,6 +2,7 @@
 
 #include "client/config/pets/BabyTables.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/home/UI_BabyEmbryoWnd.h"
@@ -45,6 +46,11 @@ void UI_BabyDataWnd::InitWndOnAwake()
     m_btnChangeName->OnClick(m_life([this] { UI_BabyFixNameWnd::Create(m_babyID); }));
     m_btnForget->OnClick({this, &UI_BabyDataWnd::OnClickForget});
     m_btnCloseDetail->OnClick(m_life([] { UI_BabyCloseDetailWnd::Create(); }));
+}
+
+void UI_BabyDataWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::Baby_OnBabyInfoChangedRes, {m_shown, this, &UI_BabyDataWnd::ResetWnd});
 }
 
 void UI_BabyDataWnd::OnShowWnd(const UIWndData& wndData)
@@ -117,14 +123,26 @@ void UI_BabyFixNameWnd::InitWndOnAwake()
     }));
 }
 
+void UI_BabyFixNameWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::Baby_OnBabyInfoChangedRes, m_shown([this] { ShowBaby(m_baby->m_nID); }));
+}
+
 void UI_BabyFixNameWnd::OnShowWnd(const UIWndData& wndData)
 {
     BabyDialog::OnShowWnd(wndData);
-    m_baby = ClientBaby::Singleton().GetBabyByID(wndData.Number<u32>().value_or(0));
-    if (!m_baby)
-        return Close();
-    m_labelOldName->SetText(m_baby->ColoredName());
+    ShowBaby(wndData.Number<u32>().value_or(0));
     ShowPrice();
+}
+
+/// The partner may give it another name meanwhile.
+void UI_BabyFixNameWnd::ShowBaby(u32 babyID)
+{
+    const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(babyID);
+    if (!baby)
+        return Close();
+    m_baby = baby;
+    m_labelOldName->SetText(m_baby->ColoredName());
 }
 
 void UI_BabyFixNameWnd::ShowPrice()

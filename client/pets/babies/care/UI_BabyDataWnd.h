@@ -26,6 +26,7 @@ public:
     static void Create(u32 babyID);
 
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void ResetWnd();
 
@@ -53,9 +54,11 @@ public:
     static void Create(u32 babyID);
 
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
+    void ShowBaby(u32 babyID);
     void ShowPrice();
     void OnClickConfirm();
     void OnRenamed(u32 code);

@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/BabyTables.h"
+#include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/ui/requests/Ask.h"
@@ -46,6 +47,11 @@ void UI_BabyFeedWnd::InitWndOnAwake()
     m_textureModel->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot()); // This window is not seen yet.
 }
 
+void UI_BabyFeedWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::Baby_OnBabyInfoChangedRes, {m_shown, this, &UI_BabyFeedWnd::OnBabyChanged});
+}
+
 void UI_BabyFeedWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
@@ -74,6 +80,22 @@ void UI_BabyFeedWnd::ResetValue()
     m_valueBar->Set(full == 0 ? 1 : static_cast<float>(baby->m_nValue) / static_cast<float>(full));
 }
 
+/// The partner feeds it too.
+void UI_BabyFeedWnd::OnBabyChanged()
+{
+    const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID);
+    if (baby && !m_isChild && baby->EnumStage() == BabyInfo::Stage::Child)
+        return OnGrown();
+    ResetValue();
+}
+
+/// Children eat other things.
+void UI_BabyFeedWnd::OnGrown()
+{
+    TellKey("已成长为儿童", Tell::Tip);
+    Close();
+}
+
 void UI_BabyFeedWnd::OnClickItem(UI_BabyFeedItem& item)
 {
     if (!item.IsHeld())
@@ -90,10 +112,8 @@ void UI_BabyFeedWnd::OnFed(UI_BabyFeedItem& item, u32 code, bool hasGrown)
 {
     if (code != 0)
         return TellCode(code, Tell::Box);
-    if (hasGrown) {
-        TellKey("已成长为儿童", Tell::Tip);
-        return Close();
-    }
+    if (hasGrown)
+        return OnGrown();
     item.ResetSelf();
     ResetValue();
     m_babyTexture->BabyRenderer()->PlayEatAnim(m_isChild);

@@ -36,11 +36,14 @@ public:
     static void Create(u32 babyID);
 
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void Hide();
 
 private:
     void ResetValue();
+    void OnBabyChanged();
+    void OnGrown();
     void OnClickItem(UI_BabyFeedItem& item);
     void OnFed(UI_BabyFeedItem& item, u32 code, bool hasGrown);
 

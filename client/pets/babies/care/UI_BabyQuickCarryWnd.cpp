@@ -38,6 +38,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
+    void ShowBabies();
     void OnClickClose();
     void OnCarryBabyRes();
 
@@ -67,6 +68,7 @@ void UI_BabyQuickCarryWnd::InitWndOnAwake()
 void UI_BabyQuickCarryWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Baby_OnCarryRes, {m_shown, this, &UI_BabyQuickCarryWnd::OnCarryBabyRes});
+    Messenger::AddListener(MessengerEventDef::Baby_OnBabyInfoChangedRes, {m_shown, this, &UI_BabyQuickCarryWnd::ShowBabies});
     Messenger::AddListener(MessengerEventDef::Baby_IsCanCarryInRoom, m_shown([this](bool isPossible) {
         if (!isPossible)
             OnClickClose();
@@ -76,11 +78,16 @@ void UI_BabyQuickCarryWnd::RegisterMessage()
 void UI_BabyQuickCarryWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    ShowBabies();
+    SlidePanel(*tpRoot, true);
+}
+
+void UI_BabyQuickCarryWnd::ShowBabies()
+{
     std::vector<Shared<BabyInfo>> born = OwnBabies::All();
     std::erase_if(born, [](const Shared<BabyInfo>& baby) { return baby->EnumStage() == BabyInfo::Stage::Embryo; });
     m_cells.Show(born.size(), [&](UI_Cell_QuickCarryBaby& cell, int i) { cell.Show(*born[i]); });
     lblNoBabyTips->SetActive(born.empty());
-    SlidePanel(*tpRoot, true);
 }
 
 void UI_BabyQuickCarryWnd::OnCarryBabyRes()

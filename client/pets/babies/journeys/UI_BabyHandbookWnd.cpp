@@ -47,8 +47,12 @@ void UI_Baby_HandbookItem::OnClickSelf()
 
 void UI_Baby_HandbookItem::OnGetRewardSuc(const GameMsg_S2C_BabyHandbookRewardRes& reply)
 {
-    if (reply.code != 0)
-        return TellCode(reply.code, Tell::Tip);
+    if (reply.code != 0) {
+        TellCode(reply.code, Tell::Tip);
+        if (const EBabyHandbookState* state = ClientBaby::Singleton().handbookDic().Find(m_itemId))
+            Refresh(*state); // The partner may have claimed it.
+        return;
+    }
     if (const auto row = Config_t_baby_travel_handbook::Singleton().GetConfig(m_itemId))
         UI_ItemRewardWnd::Create(TableText::ParseRewardItems(row->f_RewardOfLight));
     Refresh(EBabyHandbookState::EBabyHandbookState_Rewarded);

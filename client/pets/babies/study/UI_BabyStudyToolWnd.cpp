@@ -29,6 +29,14 @@ void UI_BabyStudyToolWnd::InitWndOnAwake()
     m_tools.Make(*m_grid, *m_objItem);
 }
 
+void UI_BabyStudyToolWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::Baby_OnBabyInfoChangedRes, m_shown([this] {
+        if (const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID); baby && !baby->isStudy())
+            Hide(); // The lesson has ended.
+    }));
+}
+
 void UI_BabyStudyToolWnd::OnShowWnd(const UIWndData& wndData)
 {
     constexpr u32 kForLessons = 7; // A value of f_AssignmentType.

@@ -21,6 +21,7 @@ public:
     static void Create(u32 babyID);
 
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:

@@ -53,9 +53,10 @@ TEST_CASE("a present leaves the bag and makes its receiver more popular")
 
     const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo;
     const u32 own = role->Popularity();
+    game.Open(UIFlag::ui_personal_info_new);
     game.Wait(9); // He returns a rose.
     CHECK(role->Wealth() == game.Me().Role().m_nWealth);
-    CHECK(role->Popularity() == own + 1);
+    CHECK(game.TextOf("ui_personal_info_new/m_labelRenqi") == std::to_string(own + 1));
 }
 
 TEST_CASE("love presents bring a couple closer by as much as the tip says")

@@ -11,6 +11,7 @@
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
 #include "client/pets/babies/journeys/UI_Baby_TravelPrepareWnd.h"
+#include "client/pets/babies/study/UI_BabyStudyToolWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
@@ -124,6 +125,38 @@ TEST_CASE("a lesson that ends while the window is open adds to the ability, whoe
     game.ReadKey("学习");
     const BabyInfo& child = *ClientBaby::Singleton().GetBabyByID(home.Child().m_nID);
     CHECK(child.m_mapAbility.Find(EBabyAbilityType::EBabyAbilityType_Motion)->m_nExp > before);
+}
+
+TEST_CASE("the open windows follow what the partner does for the little ones")
+{
+    constexpr u32 kFood = 31001, kTutor = 31008;
+    InGame game("rich");
+    World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
+    husband.Give(kFood, 1);
+    husband.Give(kTutor, 1);
+    const Home home(game);
+    const u32 baby = home.Baby().m_nID, child = home.Child().m_nID;
+    home.Baby().m_nValue = 95;
+    home.Tell();
+    UI_BabyFeedWnd::Create(baby);
+    game.UntilShown(UIFlag::ui_baby_feed);
+    REQUIRE(husband.Ask(GameMsg_C2S_BabyFeed(baby, kFood, 1)));
+    game.ReadKey("已成长为儿童");
+    game.UntilGone("ui_baby_feed");
+
+    UI_BabyFixNameWnd::Create(baby);
+    game.UntilShown(UIFlag::ui_baby_fix_name);
+    REQUIRE(husband.Ask(GameMsg_C2S_BabyChangeName(baby, "Pip")));
+    game.Until("the new name", [&] { return game.TextOf("ui_baby_fix_name/m_labelOldName").find("Pip") != std::string::npos; });
+    game.Touch("ui_baby_fix_name/m_btnCancel");
+
+    constexpr auto kLesson = EBabyAbilityType::EBabyAbilityType_Motion;
+    REQUIRE(husband.Ask(GameMsg_C2S_BabyStudy(child, kLesson)));
+    game.Frames(3);
+    UI_BabyStudyToolWnd::Create(child);
+    game.UntilShown(UIFlag::ui_baby_study_tool);
+    REQUIRE(husband.Ask(GameMsg_C2S_BabyStudySpeed(child, kTutor, kLesson)));
+    game.UntilGone("ui_baby_study_tool");
 }
 
 TEST_CASE("gems stand in for points that a new name lacks")

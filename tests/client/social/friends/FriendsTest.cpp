@@ -135,6 +135,19 @@ TEST_CASE("several friends are removed through the picker")
     CHECK(game.TextOf("ui_society/m_counts0") == "3/200");
 }
 
+TEST_CASE("two who end their friendship at the same moment both succeed")
+{
+    InGame game("rich");
+    const u32 former = game.Resident(0).Id();
+    std::vector<u32> removed;
+    Lifetime hearing;
+    Messenger::AddListener(ClientFriend::Str_OnFriendRemoveRes, hearing([&](const std::vector<u32>& ids) { removed = ids; }));
+    REQUIRE(game.Resident(0).Ask(GameMsg_C2S_RemoveFriend({game.Me().Id()})));
+    ClientFriend::Singleton().FriendRemove({former});
+    game.Frames(3);
+    CHECK(removed == std::vector{former});
+}
+
 TEST_CASE("the chat's contacts follow a friendship that the player ends")
 {
     InGame game("rich");

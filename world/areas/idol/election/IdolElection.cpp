@@ -327,7 +327,7 @@ GameMsg_S2C_Idol_BattleWeedOutRes IdolElection::On(Player& player, const GameMsg
     const auto songs = SongsOf(EIdolBattleStage_WeedOut);
     const auto song = std::ranges::find(songs, request.musicId, &Item_t_teambattle_music::f_MusicID);
     Require(song != songs.end());
-    Require(DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, request.musicId) == 0, kAlreadyDone);
+    Require(DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, request.musicId) == 0, kDoneByMember);
     Get<IdolRooms>().DanceAlone(player, {GameRoom::kRandomStage, static_cast<u8>((*song)->f_DefaultDifficulty),
                                             static_cast<u8>((*song)->f_DefaultPattern), request.musicId, 1});
     return {};
@@ -339,7 +339,7 @@ GameMsg_S2C_Idol_BattleChampionRes IdolElection::On(Player& player, const GameMs
     Require(stage >= EIdolBattleStage_Sixteen && stage <= EIdolBattleStage_Two && MayDance(player, stage));
     const Item_t_teambattle_music& song = *SongsOf(stage).at(0);
     Require(
-        DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, song.f_MusicID) < ElectionRules::kMostPlayoffDances, kAlreadyDone);
+        DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, song.f_MusicID) < ElectionRules::kMostPlayoffDances, kDoneByMember);
     Get<IdolRooms>().Admit(player, ERoomType::IdolPlayoffRoom, static_cast<u32>(stage),
         {GameRoom::kRandomStage, static_cast<u8>(song.f_DefaultDifficulty), static_cast<u8>(song.f_DefaultPattern),
             song.f_MusicID, 1});

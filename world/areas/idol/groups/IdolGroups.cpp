@@ -3,13 +3,11 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/idol/groups/IdolTables.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/record/GemPayment.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "world/areas/idol/election/IdolElection.h"
 #include "world/areas/social/mail/Mailbox.h"
-#include "world/core/Doings.h"
 #include "world/core/PayInPoints.h"
 
 namespace World {
@@ -55,7 +53,6 @@ void IdolGroups::Start()
         GameMsg_C2S_Idol_ChangeLeader, GameMsg_C2S_Idol_Dismiss, GameMsg_C2S_Idol_KickMember, GameMsg_C2S_Idol_GetApplyList,
         GameMsg_C2S_Idol_ReplyApply, GameMsg_C2S_Idol_BatchReplyApply, GameMsg_C2S_Idol_Quit>(this);
     Hear<GameMsg_S2C_Idol_NotifyApply>(this);
-    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellAboutMember(player); });
 }
 
 // ---- The beginning
@@ -99,6 +96,8 @@ void IdolGroups::OnLeave(Player& player)
     player.State<IdolCareer>().m_lastSeen = static_cast<u32>(Now());
     Later(0, [this, &player] { TellAboutMember(player); });
 }
+
+void IdolGroups::OnNewInfo(Player& player) { TellAboutMember(player); }
 
 // ---- Groups
 
@@ -364,8 +363,9 @@ GameMsg_S2C_Idol_GetApplyListRes IdolGroups::On(Player& player, const GameMsg_C2
 
 GameMsg_S2C_Idol_ReplyApplyRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_ReplyApply& request)
 {
+    constexpr u32 kNoSuchApplication = 24006; // in groups.txt
     IdolGroup& group = RequireLed(player);
-    Require(std::ranges::count(group.m_applicants, request.roleId) > 0);
+    Require(!request.isAllow || std::ranges::count(group.m_applicants, request.roleId) > 0, kNoSuchApplication);
     Require(!request.isAllow || !group.IsFull());
     std::erase(group.m_applicants, request.roleId);
     if (request.isAllow)
@@ -460,7 +460,7 @@ GameMsg_S2C_Idol_ChangeLeaderRes IdolGroups::On(Player& player, const GameMsg_C2
 {
     IdolGroup& group = RequireLed(player);
     const auto successor = std::ranges::find(group.m_members, request.newLeaderId);
-    Require(successor != group.m_members.end());
+    Require(successor != group.m_members.end(), kHasLeft);
     std::iter_swap(group.m_members.begin(), successor);
     GameMsg_S2C_Idol_NotifyChangeLeader news;
     news.newLeaderId = request.newLeaderId;
@@ -484,16 +484,19 @@ GameMsg_S2C_Idol_DismissRes IdolGroups::On(Player& player, const GameMsg_C2S_Ido
 GameMsg_S2C_Idol_KickMemberRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_KickMember& request)
 {
     IdolGroup& group = RequireLed(player);
-    Require(request.roleId != player.Id() && std::ranges::count(group.m_members, request.roleId) > 0);
-    Remove(group, RequirePlayer(request.roleId), true);
+    Require(request.roleId != player.Id());
+    if (std::ranges::count(group.m_members, request.roleId) > 0) // Else the member has left just now.
+        Remove(group, RequirePlayer(request.roleId), true);
     return Done(&GameMsg_S2C_Idol_KickMemberRes::roleid, request.roleId);
 }
 
 GameMsg_S2C_Idol_QuitRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_Quit&)
 {
-    IdolGroup& group = RequireGroup(player);
-    Require(group.Leader() != player.Id());
-    Remove(group, player, false);
+    IdolGroup* const group = Of(player);
+    if (!group) // She has been removed just now, or the group has ended.
+        return {};
+    Require(group->Leader() != player.Id());
+    Remove(*group, player, false);
     return {};
 }
 

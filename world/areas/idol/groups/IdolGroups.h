@@ -27,6 +27,7 @@ public:
     void Prepare(Player& player, Preset preset) override;
     void OnEnter(Player& player) override;
     void OnLeave(Player& player) override;
+    void OnNewInfo(Player& player) override;
 
     std::vector<IdolGroup*> All();
     IdolGroup* Find(u32 groupId); // Both return null when there is no such group.

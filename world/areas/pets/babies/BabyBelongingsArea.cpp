@@ -114,8 +114,9 @@ public:
 
     GameMsg_S2C_BabyTravelRes On(Player& player, const GameMsg_C2S_BabyTravel& request)
     {
-        BabyInfo& baby = Home().RequireAtHome(player, request.babyId);
         BabyFamily& family = Home().Require(player);
+        Require(!family.IsAway(request.babyId), kDoneByPartner);
+        BabyInfo& baby = Home().RequireAtHome(player, request.babyId);
         const Item_t_baby_constant& rules = Home().Rules();
         Require(baby.EnumStage() == BabyInfo::Stage::Child && baby.m_nCarrierID == 0 && !request.travelItem.empty());
         Require(baby.m_nValue >= rules.f_VitalityCost_Travel);
@@ -153,9 +154,9 @@ public:
 
     GameMsg_S2C_DeleteBabyTravelPhotoRes On(Player& player, const GameMsg_C2S_DeleteBabyTravelPhoto& request)
     {
-        const auto isIt = [&](const BabyTravelPhoto& photo) { return photo.photoId == request.photoId; };
-        Require(std::erase_if(Home().Require(player).m_album, isIt) != 0);
-        return {};
+        std::erase_if(
+            Home().Require(player).m_album, [&](const BabyTravelPhoto& photo) { return photo.photoId == request.photoId; });
+        return {}; // The partner may have deleted it before.
     }
 
     /// Only the first share of a day is rewarded.
@@ -185,9 +186,13 @@ public:
     GameMsg_S2C_BabyHandbookRewardRes On(Player& player, const GameMsg_C2S_BabyHandbookReward& request)
     {
         using enum EBabyHandbookState;
-        EBabyHandbookState* state = Home().Require(player).m_souvenirs.Find(request.handBookId);
-        Require(state && *state == EBabyHandbookState_Finished, kAlreadyDone);
+        BabyFamily& family = Home().Require(player);
+        EBabyHandbookState* state = family.m_souvenirs.Find(request.handBookId);
+        Require(state && *state == EBabyHandbookState_Finished, kDoneByPartner);
         *state = EBabyHandbookState_Rewarded;
+        GameMsg_S2C_UpdateBabyHandbook news;
+        news.newHandBookDic.Set(request.handBookId, *state);
+        Home().SendToParents(family, news, &player);
         player.Give(Table<Config_t_baby_travel_handbook>().GetConfig(request.handBookId)->f_RewardOfLight);
         return {};
     }

@@ -56,15 +56,17 @@ public:
 
     GameMsg_S2C_BabyBreedSpeedRes On(Player& player, const GameMsg_C2S_BabyBreedSpeed& request)
     {
-        BabyInfo& embryo = Embryo(player, request.m_nBabyID);
-        Require(embryo.m_nTime > Now(), kAlreadyDone);
-        const i64 hours = (embryo.m_nTime - Now() + 3599) / 3600;
-        player.Pay(eConsumeItemType::Gem, static_cast<u64>(hours) * Home().Rules().f_AcceleratePregnancyCost);
-        embryo.m_nTime = Now() - 1;
-        Home().TellPartner(player, embryo);
+        BabyInfo* baby = Home().Require(player).Find(request.m_nBabyID);
+        Require(baby != nullptr);
+        if (baby->EnumStage() == BabyInfo::Stage::Embryo && baby->m_nTime > Now()) { // Else the partner was faster.
+            const i64 hours = (baby->m_nTime - Now() + 3599) / 3600;
+            player.Pay(eConsumeItemType::Gem, static_cast<u64>(hours) * Home().Rules().f_AcceleratePregnancyCost);
+            baby->m_nTime = Now() - 1;
+            Home().TellPartner(player, *baby);
+        }
         GameMsg_S2C_BabyBreedSpeedRes reply;
-        reply.m_nBabyID = embryo.m_nID;
-        reply.m_nTime = static_cast<u32>(embryo.m_nTime);
+        reply.m_nBabyID = baby->m_nID;
+        reply.m_nTime = static_cast<u32>(baby->m_nTime);
         return reply;
     }
 
@@ -72,8 +74,10 @@ public:
     {
         constexpr u32 kForBoys = 127;
         BabyInfo& embryo = Embryo(player, request.m_nBabyID);
+        const bool isForBoys = request.m_nItemID == kForBoys;
+        Require(embryo.m_nSex != (isForBoys ? 100 : 0), kDoneByPartner);
         const int share = static_cast<int>(UseItem(player, request.m_nItemID, request.m_nNum, Use::Sex));
-        const int rate = embryo.m_nSex + (request.m_nItemID == kForBoys ? share : -share);
+        const int rate = embryo.m_nSex + (isForBoys ? share : -share);
         embryo.m_nSex = static_cast<u8>(std::clamp(rate, 0, 100));
         Home().TellPartner(player, embryo);
         GameMsg_S2C_BabyBreedSexRes reply;
@@ -108,9 +112,11 @@ public:
     {
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
         Require(IsSeen(request.m_strName));
-        PayInPoints(player, Home().Rules().f_ChangeNameCost, kFeaturePointsPerGem);
-        baby.m_strName = request.m_strName;
-        Home().TellPartner(player, baby);
+        if (baby.m_strName != request.m_strName) { // Else the partner has had the same idea.
+            PayInPoints(player, Home().Rules().f_ChangeNameCost, kFeaturePointsPerGem);
+            baby.m_strName = request.m_strName;
+            Home().TellPartner(player, baby);
+        }
         GameMsg_S2C_BabyChangeNameRes reply;
         reply.m_nBabyID = baby.m_nID;
         reply.m_strName = baby.m_strName;
@@ -120,13 +126,14 @@ public:
     GameMsg_S2C_BabyForgetRes On(Player& player, const GameMsg_C2S_BabyForget& request)
     {
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
-        Require((baby.m_nForgetTime == 0) == request.m_bForget, kAlreadyDone);
         const u32 hours = Home().Rules().f_ForgetTime;
-        baby.m_nForgetTime = request.m_bForget ? Now() + i64{hours} * 3600 : 0;
-        Home().TellPartner(player, baby);
-        if (request.m_bForget)
-            SendMail(*Get<Couples>().PartnerOf(player), MailAbout::LeavingBaby,
-                {player.Name(), baby.m_strName, std::to_string(hours)});
+        if ((baby.m_nForgetTime == 0) == request.m_bForget) { // Else the partner was faster.
+            baby.m_nForgetTime = request.m_bForget ? Now() + i64{hours} * 3600 : 0;
+            Home().TellPartner(player, baby);
+            if (request.m_bForget)
+                SendMail(*Get<Couples>().PartnerOf(player), MailAbout::LeavingBaby,
+                    {player.Name(), baby.m_strName, std::to_string(hours)});
+        }
         GameMsg_S2C_BabyForgetRes reply;
         reply.m_nBabyID = baby.m_nID;
         reply.m_nForgetTime = static_cast<u32>(baby.m_nForgetTime);
@@ -136,11 +143,12 @@ public:
     GameMsg_S2C_BabyCarryRes On(Player& player, const GameMsg_C2S_BabyCarry& request)
     {
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
-        Require(baby.m_nCarrierID == 0 || baby.m_nCarrierID == player.Id());
-        BabyFamily& family = Home().Require(player);
-        for (BabyInfo& other : family.m_babies)
-            if (other.m_nCarrierID == player.Id())
+        Require(baby.m_nCarrierID == 0 || baby.m_nCarrierID == player.Id(), kDoneByPartner);
+        for (BabyInfo& other : Home().Require(player).m_babies)
+            if (request.m_bCarry && &other != &baby && other.m_nCarrierID == player.Id()) { // Nobody carries two.
                 other.m_nCarrierID = 0;
+                Home().TellPartner(player, other);
+            }
         baby.m_nCarrierID = request.m_bCarry ? player.Id() : 0;
         player.State<Parent>().m_isBabyView &= request.m_bCarry;
         Home().TellPartner(player, baby);
@@ -157,7 +165,7 @@ public:
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
         const bool isChild = baby.EnumStage() == BabyInfo::Stage::Child;
         const Item_t_baby_constant& rules = Home().Rules();
-        Require(!isChild || baby.m_nValue < rules.f_VitalityValue, kAlreadyDone);
+        Require(!isChild || baby.m_nValue < rules.f_VitalityValue, kDoneByPartner);
         const u32 fed = baby.m_nValue + UseItem(player, request.m_nItemID, request.m_nNum, isChild ? Use::Vitality : Use::Growth);
         const bool grows = !isChild && fed >= rules.f_GrowthValue;
         baby.m_nValue = static_cast<u16>(grows ? rules.f_VitalityValue : std::min(fed, isChild ? rules.f_VitalityValue : fed));
@@ -206,7 +214,7 @@ public:
                                                                         : rules.f_VitalityCost_DIY;
         Require(baby.EnumStage() == BabyInfo::Stage::Child && baby.m_mapAbility.Contains(request.studyType));
         Require(std::ranges::none_of(baby.m_mapAbility, [](const auto& entry) { return entry.second.m_nFinishTime != 0; }),
-            kAlreadyDone);
+            kDoneByPartner);
         Require(baby.m_nValue >= cost);
         baby.m_nValue = static_cast<u16>(baby.m_nValue - cost);
         baby.m_mapAbility[request.studyType].m_nFinishTime = Now() + rules.f_StudyTime;
@@ -223,11 +231,13 @@ public:
     {
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
         BabyAbility* ability = baby.m_mapAbility.Find(request.studyType);
-        Require(ability && ability->m_nFinishTime != 0);
-        ability->m_nFinishTime -= UseItem(player, request.m_nItemID, 1, Use::Lesson);
-        if (ability->m_nFinishTime <= Now())
-            Home().FinishStudy(baby, request.studyType);
-        Home().TellPartner(player, baby);
+        Require(ability != nullptr);
+        if (ability->m_nFinishTime != 0) { // Else the partner was faster.
+            ability->m_nFinishTime -= UseItem(player, request.m_nItemID, 1, Use::Lesson);
+            if (ability->m_nFinishTime <= Now())
+                Home().FinishStudy(baby, request.studyType);
+            Home().TellPartner(player, baby);
+        }
         GameMsg_S2C_BabyStudySpeedRes reply;
         reply.m_nBabyID = baby.m_nID;
         reply.m_nType = request.studyType;

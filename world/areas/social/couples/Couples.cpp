@@ -475,8 +475,9 @@ void Couples::On(Player& player, const GameMSG_C2S_SendCoupleRequest& request)
     constexpr std::size_t kLongestLetter = 600;
     try {
         Player& other = RequirePlayer(request.m_nTargetID);
-        Require(&other != &player && !Of(player) && !other.State<FriendBook>().Blocks(player.Id()));
-        Require(!Of(other), kAlreadyDone);
+        Require(!Of(player), kHasPartner);
+        Require(&other != &player && !other.State<FriendBook>().Blocks(player.Id()));
+        Require(!Of(other), kIsTaken);
         Require(!request.m_strConfession.empty() && request.m_strConfession.size() <= kLongestLetter);
         const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(
             request.m_nConfessionType == 1 ? SundryType::SpecialLoveLetterPrice : SundryType::LoveLetterPrice);

@@ -33,7 +33,7 @@ public:
     {
         Couple* couple = Get<Couples>().Of(player);
         Require(couple != nullptr);
-        Require(couple->m_published < Table<Config_t_lovers_diary>().FirstRow()->f_Frequency, kAlreadyDone);
+        Require(couple->m_published < Table<Config_t_lovers_diary>().FirstRow()->f_Frequency, kDoneByPartner);
         GameMsg_S2C_CoupleDiary_PublishRes reply;
         reply.m_nPublishCount = ++couple->m_published;
         player.State<Allowance>().m_entries++;

@@ -64,7 +64,6 @@ public:
     GameMsg_S2C_Meet_MatchRes On(Player& player, const GameMsg_C2S_Meet_Match&)
     {
         const MeetInfo& info = InfoOf(player);
-        constexpr u32 kHasPartner = 210; // in results.txt
         Require(!Get<Couples>().Of(player), kHasPartner);
         Require(info.m_nState == EMeetState::EMeetState_Init && info.m_nCount > 0);
         Search(player);

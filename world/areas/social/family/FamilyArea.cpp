@@ -185,7 +185,7 @@ public:
         Player& invited = RequirePlayer(request.m_nRoleID);
         Family& family = player.State<Family>();
         Require(&invited != &player && !invited.State<FriendBook>().Blocks(player.Id()));
-        Require(!family.Find(invited.Id()) && Get<Couples>().PartnerOf(player) != &invited, kAlreadyDone);
+        Require(!family.Find(invited.Id()) && Get<Couples>().PartnerOf(player) != &invited, kIsFamily);
         Require(family.FreeSlot() != 0);
         std::erase(family.m_invited, invited.Id());
         family.m_invited.push_back(invited.Id());
@@ -213,9 +213,9 @@ public:
 
     GameMsg_S2C_DeleteFamilyMemberRes On(Player& player, const GameMsg_C2S_DeleteFamilyMember& request)
     {
-        RelativeOf(player, request.m_nDeleteRoleID);
-        std::erase_if(player.State<Family>().m_relatives,
-            [&](const Relative& relative) { return relative.m_role == request.m_nDeleteRoleID; });
+        if (std::erase_if(player.State<Family>().m_relatives,
+                [&](const Relative& relative) { return relative.m_role == request.m_nDeleteRoleID; }) == 0)
+            return {}; // The other one was faster.
         Player& other = RequirePlayer(request.m_nDeleteRoleID);
         std::erase_if(
             other.State<Family>().m_relatives, [&](const Relative& relative) { return relative.m_role == player.Id(); });

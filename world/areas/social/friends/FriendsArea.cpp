@@ -4,14 +4,12 @@
 #include "client/protocol/player/RoleRecords.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FriendMessages.h"
-#include "client/protocol/wire/WireArchive.h"
 #include "client/social/chat/ChatRecords.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Text.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/friends/FriendBook.h"
-#include "world/core/Doings.h"
 #include "world/core/Sentence.h"
 
 namespace World {
@@ -33,7 +31,6 @@ public:
                     if (&dancer != &mate)
                         NoteDanceMate(RequirePlayer(dancer.m_nRoleID), mate.m_nRoleID);
         });
-        State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellFriends(player); });
     }
 
     void Prepare(Player& player, Preset preset) override
@@ -60,16 +57,7 @@ public:
 
     void DescribeProfile(Player& player, COtherRoleInfo& profile) override { profile.m_nTime = Book(player).m_lastSeen; }
 
-    void Step() override
-    {
-        if (std::exchange(m_second, Now()) == Now())
-            return;
-        for (Player* player : Players()) {
-            const Bytes now = ToBytes(player->Info()), told = std::exchange(m_told[player->Id()], now);
-            if (!told.empty() && told != now)
-                TellFriends(*player);
-        }
-    }
+    void OnNewInfo(Player& player) override { TellFriends(player); }
 
     GameMsg_S2C_FriendApplicationRes On(Player& player, const GameMsg_C2S_FriendApplication& request)
     {
@@ -124,10 +112,10 @@ public:
 
     GameMsg_S2C_RemoveFriend On(Player& player, const GameMsg_C2S_RemoveFriend& request)
     {
-        GameMsg_S2C_RemoveFriend reply;
         for (const u32 roleId : request.m_listRoleID)
-            if (Part(player, roleId))
-                reply.m_listTargetID.push_back(roleId);
+            Part(player, roleId);
+        GameMsg_S2C_RemoveFriend reply;
+        reply.m_listTargetID = request.m_listRoleID; // Also whoever has removed the player just now.
         return reply;
     }
 
@@ -225,9 +213,6 @@ public:
 
 private:
     static constexpr std::size_t kMostFriends = 200;
-
-    std::map<u32, Bytes> m_told; // By role: the record that the friends have.
-    i64 m_second = 0;
 
     static FriendBook& Book(Player& player) { return player.State<FriendBook>(); }
 
@@ -342,14 +327,14 @@ private:
         return RecordOf(*other, player);
     }
 
-    bool Part(Player& player, u32 roleId)
+    void Part(Player& player, u32 roleId)
     {
         if (Player* other = FindPlayer(roleId); other && Book(*other).m_friends.erase(player.Id())) {
             GameMsg_S2C_HasBeenRemovedFriend news;
             news.m_nRoleID = player.Id();
             other->Send(news);
         }
-        return Book(player).m_friends.erase(roleId) > 0;
+        Book(player).m_friends.erase(roleId);
     }
 };
 AREA(FriendsArea)

@@ -85,8 +85,8 @@ public:
     GameMsg_S2C_DanceGroup_RemoveTitleRes On(Player& player, const GameMsg_C2S_DanceGroup_RemoveTitle& request)
     {
         DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_ModifyTitle);
-        Require(request.m_nTitleID >= kFirstCustomTitle &&
-                std::erase_if(group.m_titles, [&](const auto& title) { return title.m_nID == request.m_nTitleID; }) != 0);
+        Require(request.m_nTitleID >= kFirstCustomTitle);
+        std::erase_if(group.m_titles, [&](const auto& title) { return title.m_nID == request.m_nTitleID; }); // Or it is gone.
         for (GroupMember& member : group.m_members)
             if (member.m_title == request.m_nTitleID)
                 member.m_title = kMember;
@@ -100,7 +100,8 @@ public:
     {
         DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_AssignTitle);
         GroupMember* member = group.Find(request.m_nRoleId);
-        Require(member && member->m_title != kLeader && request.m_nTitleId != kLeader, kNoGroupRight);
+        Require(member != nullptr, kHasLeft);
+        Require(member->m_title != kLeader && request.m_nTitleId != kLeader, kNoGroupRight);
         const auto title = std::ranges::find(group.m_titles, request.m_nTitleId, &DanceGroupTitle::m_nID);
         Require(title != group.m_titles.end() || request.m_nTitleId <= kMember);
         Require(title == group.m_titles.end() || request.m_nTitleId == kMember ||
@@ -119,7 +120,9 @@ public:
     {
         DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_KickMember);
         const GroupMember* member = group.Find(request.m_nKickedRoleID);
-        Require(member && member->m_role != player.Id(), kNoSuchPlayer);
+        if (!member) // Another officer was faster, or the member has left.
+            return {};
+        Require(member->m_role != player.Id(), kNoSuchPlayer);
         Require(member->m_title != kLeader, kNoGroupRight);
         Player& removed = RequirePlayer(request.m_nKickedRoleID);
         Groups().Leave(group, removed, &player);
@@ -131,7 +134,7 @@ public:
     {
         DanceGroup& group = Groups().RequireGroup(player);
         Require(group.Find(player.Id())->m_title == kLeader, kNoGroupRight);
-        Require(request.m_nNewLeader != player.Id() && group.Find(request.m_nNewLeader), kNoSuchPlayer);
+        Require(request.m_nNewLeader != player.Id() && group.Find(request.m_nNewLeader), kHasLeft);
         Groups().ChangeLeader(group, request.m_nNewLeader);
         return {};
     }

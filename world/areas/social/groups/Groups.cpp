@@ -3,13 +3,11 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/time/Spans.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "engine/base/Letters.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/mail/Mailbox.h"
-#include "world/core/Doings.h"
 #include "world/core/Sentence.h"
 
 namespace World {
@@ -79,7 +77,6 @@ void DanceGroups::Start()
         GameMsg_C2S_DanceGroup_BatchReplyApply, GameMsg_C2S_DanceGroup_GetApplySetting,
         GameMsg_C2S_DanceGroup_UpdateApplySetting>(this);
     Hear<GameMsg_S2C_DanceGroup_NotifyApply>(this);
-    State<Doings>().After<GameMsg_C2S_ChangeRoleName>([this](Player& player, const auto&) { TellStanding(player); });
     State<Rewriters>().m_onSwitch.push_back([this](Player& player) {
         const DanceGroup* group = Of(player);
         if (!group)
@@ -285,6 +282,8 @@ void DanceGroups::OnLeave(Player& player)
         group->Find(player.Id())->m_lastSeen = static_cast<u32>(Now());
     Later(0, [this, &player] { TellStanding(player); });
 }
+
+void DanceGroups::OnNewInfo(Player& player) { TellStanding(player); }
 
 void DanceGroups::TellStanding(Player& player)
 {
@@ -574,9 +573,11 @@ GameMsg_S2C_DanceGroup_CreateRes DanceGroups::On(Player& player, const GameMsg_C
 
 GameMsg_S2C_DanceGroup_QuitRes DanceGroups::On(Player& player, const GameMsg_C2S_DanceGroup_Quit&)
 {
-    DanceGroup& group = RequireGroup(player);
-    Require(group.Find(player.Id())->m_title != kLeader, kLeaderMustStay);
-    Leave(group, player);
+    DanceGroup* group = Of(player);
+    if (!group) // She has been removed just now, or the group has ended.
+        return {};
+    Require(group->Find(player.Id())->m_title != kLeader, kLeaderMustStay);
+    Leave(*group, player);
     return {};
 }
 
@@ -610,11 +611,15 @@ void DanceGroups::Admit(DanceGroup& group, u32 applicant, bool isAllowed)
 GameMsg_S2C_DanceGroup_ReplyApplyRes DanceGroups::On(Player& player, const GameMsg_C2S_DanceGroup_ReplyApply& request)
 {
     DanceGroup& group = RequireRight(player, EDanceGroupRight::EDanceGroupRight_ReplyApply);
-    Require(std::ranges::count(group.m_applicants, request.m_nRoleID, &GroupApplicant::m_role) != 0, kNoSuchApplication);
-    Require(!request.m_bAllow || !IsFull(group), kGroupFull);
-    Admit(group, request.m_nRoleID, request.m_bAllow);
     GameMsg_S2C_DanceGroup_ReplyApplyRes reply;
     reply.m_nRemoveRoleId = request.m_nRoleID;
+    if (std::ranges::count(group.m_applicants, request.m_nRoleID, &GroupApplicant::m_role) == 0) {
+        const bool isMember = group.Find(request.m_nRoleID) != nullptr;
+        Require(isMember == request.m_bAllow, kNoSuchApplication);
+        return reply; // Another officer has answered the same.
+    }
+    Require(!request.m_bAllow || !IsFull(group), kGroupFull);
+    Admit(group, request.m_nRoleID, request.m_bAllow);
     return reply;
 }
 

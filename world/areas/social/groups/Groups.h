@@ -62,6 +62,7 @@ public:
     void Prepare(Player& player, Preset preset) override;
     void OnEnter(Player& player) override;
     void OnLeave(Player& player) override;
+    void OnNewInfo(Player& player) override;
     void Describe(Player& player, BasePlayerInfo& info) override;
     void Step() override;
 
