@@ -50,7 +50,6 @@ struct ReconnectOffer {
     bool m_isOpen = false; // The player has been asked and has not accepted yet.
     double m_since = 0; // The box has been there from then on.
     double m_lastEnded = -1e9; // When the server itself has ended a link, on Clock::UnscaledTime.
-    double m_stoodStill = 0; // How long the program had done so by then.
     bool m_isPutOut = false; // The server has done it again.
 };
 
@@ -87,18 +86,15 @@ void ReturnToLogin()
 }
 
 /// When somebody logs in to the same account elsewhere, the server ends this link and has no word for it. If both connected again
-/// and again, they would put each other out for ever. The server also ends the link of a client that stands still, as a phone
-/// lets it do behind another app.
+/// and again, they would put each other out for ever.
 void NoteEnd(ReconnectOffer& offer)
 {
-    constexpr double kSecondsToRemember = 300, kLongestStall = 20;
-    offer.m_isPutOut = false;
-    if (!AppInterface::ClientHandle().Net().IsEndedByServer())
-        return;
-    const double now = Clock::UnscaledTime(), stoodStill = Clock::SinceStart() - now;
-    offer.m_isPutOut = now - offer.m_lastEnded < kSecondsToRemember && stoodStill - offer.m_stoodStill < kLongestStall;
-    offer.m_lastEnded = now;
-    offer.m_stoodStill = stoodStill;
+    constexpr double kSecondsToRemember = 300;
+    const bool isEnded = AppInterface::ClientHandle().Net().IsEndedByServer();
+    const double now = Clock::UnscaledTime();
+    offer.m_isPutOut = isEnded && now - offer.m_lastEnded < kSecondsToRemember;
+    if (isEnded)
+        offer.m_lastEnded = now;
 }
 
 void TellLoss()

@@ -13,6 +13,7 @@
 #include "client/protocol/wire/CTrace.h"
 #include "client/protocol/wire/NetWriteBuffer.h"
 #include "engine/base/BackgroundWork.h"
+#include "engine/scene/Clock.h"
 
 namespace GMClient::Network {
 
@@ -239,7 +240,12 @@ TCPConnect::~TCPConnect() = default;
 
 bool TCPConnect::IsConnected() const { return m_io->IsConnected(); }
 
-bool TCPConnect::IsEndedByServer() const { return m_io->m_isEndedByServer; }
+bool TCPConnect::IsEndedByServer() const
+{
+    constexpr double kLongestSilence = 20; // Two of the server's heartbeats, which the client answers.
+    return m_io->m_isEndedByServer && Clock::SinceStart() - m_lastAnswer < kLongestSilence;
+}
+
 u64 TCPConnect::BytesReceived() const { return m_io->m_bytesReceived; }
 u16 TCPConnect::OwnPort() const { return m_io->m_ownPort; }
 
@@ -311,8 +317,14 @@ void TCPConnect::TrySendMsg()
     if (m_io->m_bSending)
         return;
     Encode();
-    if (m_io->m_Writebuffer.getPostion() > 0 && !m_io->Send())
-        CTrace::Singleton().error("TrySendMsg failed. exception = {0}", "there is no link");
+    if (m_io->m_Writebuffer.getPostion() == 0)
+        return;
+    if (!m_io->Send())
+        return CTrace::Singleton().error("TrySendMsg failed. exception = {0}", "there is no link");
+    if (const u64 heard = BytesReceived(); heard != m_bytesAnswered) {
+        m_bytesAnswered = heard;
+        m_lastAnswer = Clock::SinceStart();
+    }
 }
 
 /// Fills the buffer with as many messages as fit.

@@ -23,7 +23,9 @@ public:
     bool IsConnected() const;
     bool IsConnecting() const { return m_bConnecting; }
     void EndAttempt() { m_bConnecting = false; } // The game hears of its end now.
-    bool IsEndedByServer() const; // The last loss was no fault of the network: the server has closed the link.
+    /// Whether the server has closed the last link although the client was answering. It also closes that of a client that has
+    /// fallen silent, because the network is dead or the phone lets the game stand still behind another app.
+    bool IsEndedByServer() const;
     u64 BytesReceived() const; // Counts the whole frames that the current link has queued.
     u16 OwnPort() const; // The port at this end of the current or the last link.
 
@@ -45,6 +47,8 @@ private:
     MsgQueue& m_arrivals;
     std::deque<std::unique_ptr<GameMsgBase>> m_WriteMsgQueue;
     bool m_bConnecting = false;
+    u64 m_bytesAnswered = 0; // BytesReceived at the last send that followed news from the server.
+    double m_lastAnswer = 0; // When that was, by Clock::SinceStart.
     std::unique_ptr<Io> m_io;
 };
 

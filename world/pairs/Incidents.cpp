@@ -3,7 +3,6 @@
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "engine/assets/Assets.h"
 #include "world/areas/social/couples/Couples.h"
@@ -66,18 +65,6 @@ void PutBabyDown(Visit& visit)
     visit.GetTour().Me().Ask(put);
 }
 
-void AcceptInvitationElsewhere(Visit& visit)
-{
-    for (const GameRoom& room : RoomsOf(visit).All())
-        if (room.m_name == "Bubble party") {
-            const Player& host = *room.m_members.front().m_player;
-            GameMsg_S2C_NotifyInvitee invitation;
-            invitation.m_info = {room.m_type, room.m_id, 0, room.m_password, {{host.Id(), host.Name()}}};
-            visit.GetTour().Push(invitation);
-        }
-    visit.Touch("ui_response_invite/btnOK");
-}
-
 void EndCard(Visit& visit) { RoomsOf(visit).EndActionOf(RequireRoom(visit), visit.GetTour().Me().Id()); }
 
 /// Her husband leaves her. After an earlier pair they marry again first.
@@ -125,7 +112,7 @@ constexpr Incident kIncidents[] = {
     {"mountoff", [](Visit& visit) { visit.Wear(Visit::kMount, false); }},
     {"mountchange", [](Visit& visit) { visit.Wear(Visit::kCloud); }},
     {"babydown", PutBabyDown},
-    {"invited", AcceptInvitationElsewhere},
+    {"invited", [](Visit& visit) { visit.AcceptInvitation(ERoomType::Normal); }},
     {"cardends", EndCard},
     {"divorced", Divorce},
     {"round", DanceRoundHere},

@@ -6,6 +6,7 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/babies/OwnBabies.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"
@@ -222,6 +223,25 @@ void Visit::BringResidents()
         }
     m_finger.Until(
         "the residents", [&] { return std::ranges::all_of(residents, isPlaced); }, 15);
+}
+
+GameRoom& Visit::OtherRoom(ERoomType type) const
+{
+    for (GameRoom& room : GetTour().GetWorld().Get<Rooms>().All())
+        if (room.m_type == type && room.m_password.empty() && &room != ServerRoom())
+            return room;
+    throw NotPossible("there is no such room");
+}
+
+void Visit::AcceptInvitation(ERoomType type)
+{
+    const GameRoom& room = OtherRoom(type);
+    const Player& host = *room.m_members.front().m_player;
+    GameMsg_S2C_NotifyInvitee invitation;
+    invitation.m_info = {room.m_type, room.m_id, 0, room.m_password, {{host.Id(), host.Name()}}};
+    GetTour().Push(invitation);
+    m_finger.Wait(1); // The window still opens.
+    Touch(type == ERoomType::MarryRoom ? "ui_marry_letter/btnOK" : "ui_response_invite/btnOK");
 }
 
 void Visit::Renew()

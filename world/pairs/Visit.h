@@ -66,6 +66,8 @@ public:
     Player& Girl() const { return Resident(m_company.m_girl); }
     Player& Boy() const { return Resident(m_company.m_boy); }
     GameRoom* ServerRoom() const; // Null where the player is alone, as in her yard.
+    GameRoom& OtherRoom(ERoomType type) const; // Another one than hers, which residents keep open.
+    void AcceptInvitation(ERoomType type); // It comes from the host of such a room.
     /// Makes everything as it was when the player arrived: her place, her clothes and her company.
     void Renew();
     /// Walks, lets the residents walk, and compares client and server.

@@ -11,7 +11,6 @@
 #include "client/core/app/GameApp.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/protocol/room/PartyMessages.h"
-#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/room/directors/RoomTrace.h"
 #include "client/room/scene/RoomBase.h"
@@ -61,20 +60,11 @@ void TakeNotice(Visit& visit)
     Reach(visit, "ui_idol_annunciate/btnBear", UIFlag::ui_waite_room);
 }
 
-/// A room that residents keep open.
-const GameRoom& Standing(Visit& visit, ERoomType type)
-{
-    for (const GameRoom& room : visit.GetTour().GetWorld().Get<Rooms>().All())
-        if (room.m_type == type && room.m_password.empty() && &room != visit.ServerRoom())
-            return room;
-    throw NotPossible("there is no such room");
-}
-
 void BeGuest(Visit& visit)
 {
     ClientRoom::Singleton().SendMsgEnterLobby(ERoomType::Normal);
     visit.GetFinger().Frames(5);
-    ClientRoom::Singleton().SendMsgEnterRoom(Standing(visit, ERoomType::Normal).m_id, {});
+    ClientRoom::Singleton().SendMsgEnterRoom(visit.OtherRoom(ERoomType::Normal).m_id, {});
     visit.GetFinger().UntilShown(UIFlag::ui_waite_room);
 }
 
@@ -97,17 +87,6 @@ std::vector<Place> Starts()
 
 // ---- The ways
 
-void AcceptInvitation(Visit& visit, ERoomType type)
-{
-    const GameRoom& room = Standing(visit, type);
-    const Player& host = *room.m_members.front().m_player;
-    GameMsg_S2C_NotifyInvitee invitation;
-    invitation.m_info = {room.m_type, room.m_id, 0, room.m_password, {{host.Id(), host.Name()}}};
-    visit.GetTour().Push(invitation);
-    visit.GetFinger().Wait(1); // The window still opens.
-    visit.Touch(type == ERoomType::MarryRoom ? "ui_marry_letter/btnOK" : "ui_response_invite/btnOK");
-}
-
 void AcceptParty(Visit& visit)
 {
     constexpr u32 kParty = 201, kFarOff = 2'000'000'000;
@@ -120,7 +99,7 @@ void AcceptParty(Visit& visit)
 
 void JoinPartner(Visit& visit)
 {
-    ClientCouple::Singleton().LoversCreateRoomID = Standing(visit, ERoomType::MarryRoom).m_id;
+    ClientCouple::Singleton().LoversCreateRoomID = visit.OtherRoom(ERoomType::MarryRoom).m_id;
     UIManager::Open(UIFlag::ui_marry_create_tips);
     visit.GetFinger().Wait(1);
     visit.Touch("ui_marry_create_tips/btnOK");
@@ -128,7 +107,7 @@ void JoinPartner(Visit& visit)
 
 void FollowFriend(Visit& visit)
 {
-    RoomTrace::Singleton().TraceRoomRole(Standing(visit, ERoomType::Normal).m_members.front().m_player->Id());
+    RoomTrace::Singleton().TraceRoomRole(visit.OtherRoom(ERoomType::Normal).m_members.front().m_player->Id());
 }
 
 /// Opens a window as its "go" button does, and touches a control that leads on.
@@ -152,8 +131,8 @@ std::vector<Way> Ways()
     ways.push_back({"album", [](Visit& visit) { GoOn(visit, ui_starlight_theatre, "m_albumsWidget/m_grid/#1"); }});
     ways.push_back({"boss", [](Visit& visit) { GoOn(visit, ui_constellation, "ui_constellation/m_btnChallengeBoss"); }});
     ways.push_back({"ranked", [](Visit& visit) { GoOn(visit, ui_bulim_gather, "ui_bulim_gather/mainItemArray2"); }});
-    ways.push_back({"invitation", [](Visit& visit) { AcceptInvitation(visit, ERoomType::Normal); }, true});
-    ways.push_back({"wedding", [](Visit& visit) { AcceptInvitation(visit, ERoomType::MarryRoom); }, true});
+    ways.push_back({"invitation", [](Visit& visit) { visit.AcceptInvitation(ERoomType::Normal); }, true});
+    ways.push_back({"wedding", [](Visit& visit) { visit.AcceptInvitation(ERoomType::MarryRoom); }, true});
     ways.push_back({"partner", JoinPartner, true});
     ways.push_back({"party", AcceptParty, true});
     ways.push_back({"friend", FollowFriend, true});

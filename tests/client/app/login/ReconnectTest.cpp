@@ -104,12 +104,20 @@ TEST_CASE("two devices that play on one account put each other out only until on
     CHECK(second.m_link.IsConnected());
 }
 
-TEST_CASE("whoever leaves the game standing behind another app may connect again each time")
+TEST_CASE("whoever has fallen silent, on a dead network or behind another app, may connect again each time")
 {
     InGame game("new");
+    bool isNetworkDead = false;
+    SUBCASE("The network is dead") { isNetworkDead = true; }
+    SUBCASE("The game stands still") {}
     for (int i = 0; i < 2; ++i) {
-        Single<Clock>().Advance(40);
-        game.GetWorld().Game().Sessions().front()->Close();
+        World::Session& session = *game.GetWorld().Game().Sessions().front();
+        if (isNetworkDead) {
+            session.Die(); // The server hears nothing and gives her up.
+        } else {
+            Single<Clock>().Advance(40);
+            session.Close();
+        }
         game.ReadKey("Custom.35");
         game.Touch("UI_MessageBox/m_BtnOK");
         game.Until("the city", InGame::IsInCity);
