@@ -16,6 +16,7 @@ public:
 
 private:
     RoomPlayers GetAllRoomPlayers() const override;
+    void OnEnterPlayer(const Shared<RoomPlayerData>&) override {}
     void LoadCharacterComplete() override;
     bool PlayEnterRoomAction(RoomPlayer&) override { return false; }
     void ShowSpirits() override;

@@ -47,6 +47,7 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         {"ClientData.ClientRoom.Singleton():CleanInvitePlayerData() return 1", "1"},
         {"return #ClientData.ClientRoom.Singleton():GetRoomQuickEnterList()", "5"},
         {"return #ClientData.ClientBaby.Singleton().Babies <= 2", "true"},
+        {"return #ClientData.ClientActivity.Singleton():GetActivityExchangeByType(51).m_mapRecord", "0"}, // Not yet told.
         {"return ClientData.ClientCouple.Singleton().isEnterMeetRoomFromOtherStage", "false"},
         {"return ClientData.ClientSpirit.Singleton():GetSpiritPointData(1)", "nil"},
         {"local baby = ClientData.ClientBaby.Singleton().Babies[1] return #baby:languageList() > 0 and not baby:isStudy()",

@@ -204,7 +204,7 @@ TEST_CASE("Assistants are friends who have not assisted yet, and a refused start
     CHECK(AppInterface::GetDanceModule().DancerCount() == 1);
 }
 
-TEST_CASE("An assistant dances with his own face")
+TEST_CASE("An assistant dances with his own face, and his name does not lie between the notes")
 {
     InGame game("rich");
     OpenSongsOf(game, 101);
@@ -219,6 +219,7 @@ TEST_CASE("An assistant dances with his own face")
         const auto& face = game.GetWorld().FindPlayer(assistant.roleId)->Info().m_dataPinchFace;
         REQUIRE(!face.empty());
         CHECK(assistant.DataPinchFace.PinchData == face);
+        CHECK_FALSE(InGame::Reads(assistant.roleName));
     }
 }
 

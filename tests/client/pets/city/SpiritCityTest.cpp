@@ -125,6 +125,10 @@ TEST_CASE("the novice guide's spirit city shows only the player and one spirit, 
     World::VisitSpiritCity(game);
     const auto& city = dynamic_cast<const Room::SpiritCityGuideRoom&>(World::TheSpiritCity(game));
     game.ReadKey("novice_3_1_1");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.Leave(game.Resident(0));
+    rooms.Join(*rooms.Of(game.Me()), game.Resident(0));
+    game.Wait(2);
     game.Picture("guided_spirit_city");
     CHECK(city.Participants().size() == 1);
     REQUIRE(city.Spirits().Count() == 1);
