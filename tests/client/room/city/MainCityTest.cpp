@@ -11,6 +11,7 @@
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/reddots/LittleRedPointWidget.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/RoomEvents.h"
@@ -288,6 +289,19 @@ TEST_CASE("the idol road's exchange is worth a reminder while it is open, ticked
     game.Frames(3);
     CHECK(game.Sent<GameMsg_C2S_GetItemRecyle>().size() == 1);
     CHECK_FALSE(bar.CheckFestivalNeedShowRedLittlePoint());
+}
+
+TEST_CASE("the buttons of the star avenue and of the idols' festival go when these close")
+{
+    InGame game("rich");
+    const char* const buttons[] = {"ui_world_up_button/m_BtnStarLight", "ui_world_up_button/m_BtnIdolActivity"};
+    const auto shown = [&] { return std::ranges::count_if(buttons, [](const char* path) { return InGame::Seek(path); }); };
+    game.Wait(3); // The activities are looked through every two seconds.
+    CHECK(shown() == 2);
+    constexpr i64 kNextCentury = 4102500000; // No activity lasts as long.
+    ServerClock::SetSavedServerTime(kNextCentury);
+    game.Wait(3);
+    CHECK(shown() == 0);
 }
 
 TEST_CASE("an error while the city is built leads back to the login, and does not leave the loading screen for ever")
