@@ -25,6 +25,7 @@
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
 #include "tests/client/unlock/UnlockLevels.h"
+#include "world/areas/room/model/Rooms.h"
 #include "world/net/GameServer.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -150,15 +151,18 @@ TEST_CASE("a city that is left while it loads leaves the next room's camera and 
     }
 }
 
-TEST_CASE("a refused meeting is told once, and the city finishes loading")
+TEST_CASE("a refused meeting is told once, and the town that she has left for it takes her back")
 {
     InGame game("rich");
     Relation::Singleton().isEnterMeetRoomFromOtherStage = true;
+    Director_QVMainCity::IsOffline() = false;
     Quovella::Director_Room::Current()->QuitDirector(Director_QVMainCity::CreateMainCity());
     game.ReadKey("EQuickEnterRoomRes_NoEmptyRoom");
     game.Until("the city", InGame::IsInCity, 10);
-    CHECK(game.Sent<GameMsg_C2S_EnterLobby>().at(0).m_nRoomType == ERoomType::Meet);
+    CHECK(game.Sent<GameMsg_C2S_EnterLobby>().at(1).m_nRoomType == ERoomType::Meet);
     CHECK_FALSE(Relation::Singleton().isEnterMeetRoomFromOtherStage);
+    game.Until(
+        "her place in the town", [&] { return game.GetWorld().Get<World::Rooms>().Of(game.Me()) != nullptr; }, 3);
 }
 
 TEST_CASE("the HUD locks functions by level, and frees them when the level rises")
