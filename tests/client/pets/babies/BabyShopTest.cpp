@@ -141,6 +141,22 @@ TEST_CASE("a garment from the wardrobe is taken apart by the babies' request")
     CHECK(game.m_family.m_bag.empty());
 }
 
+TEST_CASE("a refused garment tells no yield when something else is taken apart afterwards")
+{
+    Siblings game;
+    game.Add(kStarDress);
+    game.OpenBag();
+    game.TouchText("Little Star Dress");
+    game.Touch("ui_baby_bag/m_BtnResolve");
+    game.RefuseNext<GameMsg_C2S_BabyDecompose>(1);
+    game.Touch("ui_item_resolve/m_btnConfirm");
+    game.Wait(1);
+    Messenger::Broadcast(ClientItem::Str_OnResolveItemResHandle, true);
+    game.UntilGone("ui_item_resolve");
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("ui_item_reward"));
+}
+
 TEST_CASE("when the babies' spares are taken apart, the window that offers one of them closes, too")
 {
     Siblings game;
