@@ -7,6 +7,7 @@
 #include "client/progress/news/NewsLinks.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/pets/BabyBagMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/babies/Nursery.h"
