@@ -229,7 +229,7 @@ void GUIModule::ShowUIModel(const std::string& assetName, Callback<NewPlayer::UI
     NeedPlayerManager().CreateUIModel(assetName, std::move(callback));
 }
 
-void GUIModule::ShowSelfUIPlayer(Callback<UIPlayer*> callback) { ShowUIPlayer(UIPlayerLook::Self(), std::move(callback)); }
+void GUIModule::ShowSelfUIPlayer(Callback<UIPlayer*> callback) { ShowUIPlayer(UIPlayerLook::SelfAsSeen(), std::move(callback)); }
 
 void GUIModule::DestroyUICharacter(u32 number)
 {

@@ -10,7 +10,7 @@ class VOSNoteController;
 struct VOSMusicData;
 } // namespace MusicTool
 
-/// The lane mode. It knows no star boss.
+/// The lane mode. A star boss changes its scores, but no judge windows.
 class VOSPlay : public DancePlay {
 public:
     Shared<const MusicTool::VOSMusicData> m_laneChart; // Load sets it. It stays null if the chart is missing.

@@ -81,6 +81,8 @@ void TrackNoteController::OnComboLevel()
 {
     if (m_view)
         m_view->SetComboLevel(m_currentComboLvl);
+    if (m_isCoupleDance && !m_isInCoupleLove) // The love combo has a frame of its own.
+        Messenger::Broadcast(MessengerEventDef::BubbleModelChangeComboLvl, m_currentComboLvl);
 }
 
 void TrackNoteController::OnRunBroken() { Messenger::Broadcast(MessengerEventDef::OnCloseTrackDanceCritEff); }

@@ -17,7 +17,14 @@ namespace NewPlayer {
     }
     look.costumes = ClientClothGroups::Singleton().GetCurrentEquipedCloth();
     look.leadingSpirit = CarriedSpirit::Data();
-    look.isUseSpiritSkill = look.isPlayCostumsAnim = true;
+    look.isPlayCostumsAnim = true;
+    return look;
+}
+
+/* static */ UIPlayerLook UIPlayerLook::SelfAsSeen()
+{
+    UIPlayerLook look = Self();
+    look.isUseSpiritSkill = true;
     return look;
 }
 

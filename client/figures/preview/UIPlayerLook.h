@@ -24,8 +24,10 @@ struct UIPlayerLook {
     float offsetY = 0;
     u32 roleId = 0;
 
-    /// The local player in the current outfit, with the leading spirit.
+    /// The local player in the current outfit, with the leading spirit. She can try clothes on, whatever skill it lends her.
     static UIPlayerLook Self();
+    /// The same as others see her: the skill that the spirit lends her changes her look.
+    static UIPlayerLook SelfAsSeen();
     /// Anybody, from the fields of a message. Items that the item table lacks are left out.
     static UIPlayerLook Of(u32 modelID, const std::vector<u32>& itemIds, const OrderedMap<u32, u32>& pinch = {});
     /// The same for messages that list the worn items with their dyes.

@@ -141,7 +141,6 @@ public:
     static constexpr Event<const GameMsg_S2C_Idol_ReceiveNoticeRes&> IdolReceiveNoticeRes{"IdolReceiveNoticeRes"};
     static constexpr Event<> MsgGetExchangeListRes{"GetExchangeListRes"};
     static constexpr Event<> MsgExchangeRefreshRes{"ExchangeRefreshRes"};
-    static constexpr Event<> OnRefreshIdolCoin{"OnRefreshIdolCoin"};
     static constexpr Event<const GameMsg_S2C_Idol_ExchangeItemRes&, u16> MsgExchangeRes{"ExchangeRes"}; // With the offer's id.
     static constexpr Event<> MsgGetThroneChampionInfoRes{"GetThroneChampionInfoRes"};
     static constexpr Event<const GameMsg_S2C_Idol_WorshipRes&> MsgWorshipChampionRes{"WorshipChampionRes"};

@@ -12,6 +12,7 @@
 #include "client/net/requests/idol/IdolRequests.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/ui/requests/Ask.h"
 
@@ -151,7 +152,7 @@ void ClientIdol::OnExchangeResHandle(const GameMsg_S2C_Idol_ExchangeItemRes& rep
         else if (offer->f_Limited_Times != 0)
             ++IdolExchangeInfo->m_mapTotal[static_cast<u8>(CurrExchangeId)];
     }
-    Messenger::Broadcast(OnRefreshIdolCoin);
+    Messenger::Broadcast(ClientItem::Str_OnRefreshIdolCoin);
     Messenger::Broadcast(MsgExchangeRes, reply, CurrExchangeId);
 }
 

@@ -3,6 +3,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/idol/road/RoadPictures.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/OwnSex.h"
 #include "client/role/record/RoleInfoData.h"
@@ -217,7 +218,7 @@ void ExchargeItem::OnClaimed(u32 chapter, u32 footprints, const std::vector<Rewa
     if (chapter != m_chapterID || footprints != m_needFootCount)
         return;
     RefreshUI();
-    Messenger::Broadcast(ClientIdol::OnRefreshIdolCoin);
+    Messenger::Broadcast(ClientItem::Str_OnRefreshIdolCoin);
     if (!rewards.empty())
         UI_ItemRewardWnd::Create(rewards);
 }

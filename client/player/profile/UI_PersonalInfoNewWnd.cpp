@@ -78,7 +78,7 @@ void UI_PersonalInfoNewWnd::OnShowWnd(const UIWndData& wndData)
 void UI_PersonalInfoNewWnd::OnReadShow()
 {
     QVFullScreenWnd::OnReadShow();
-    m_CharacterCtrl->ShowSelf({this, &UI_PersonalInfoNewWnd::PlaceFigure});
+    m_CharacterCtrl->Show(PreviewHolder::Look::SelfAsSeen(), {this, &UI_PersonalInfoNewWnd::PlaceFigure});
     const auto& tabs = m_TagManager->TagArray();
     const auto tab = static_cast<std::size_t>(m_content.SelectedTag);
     const int index = tab < tabs.size() && tabs[tab].m_Panel ? static_cast<int>(tab) : 0;
@@ -113,7 +113,7 @@ void UI_PersonalInfoNewWnd::OnChooseHandle(int index)
 {
     m_selectedTag = static_cast<TagType>(index);
     if (m_selectedTag != TagType::Couple && m_UICoupleCtrl->Leave())
-        m_CharacterCtrl->ShowSelf({this, &UI_PersonalInfoNewWnd::PlaceFigure});
+        m_CharacterCtrl->Show(PreviewHolder::Look::SelfAsSeen(), {this, &UI_PersonalInfoNewWnd::PlaceFigure});
     Fold(false);
     SetBeautifyMode(false);
     const bool isWide = m_selectedTag == TagType::Setting; // The settings take the figure's room too.

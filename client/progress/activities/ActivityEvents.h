@@ -9,6 +9,8 @@ struct GameMsg_S2C_ActivitySynStarAvenue;
 
 namespace MessengerEventDef {
 
+inline constexpr Event<bool> Activity_IdolFestivalIsShow{"Activity_IdolFestivalIsShow"}; // It tells whether it is open.
+
 // The star avenue
 inline constexpr Event<bool> Activity_StarLightIsShow{"Activity_StarLightIsShow"}; // It tells whether the avenue is open.
 inline constexpr Event<ActivityStarAvenue> Activity_GetStarAvenueInfo{"Activity_GetStarAvenueInfo"};

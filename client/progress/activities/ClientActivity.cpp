@@ -52,7 +52,7 @@ void ClientActivity::ForgetRole()
     RechargeCount.Clear();
     currRowItemDataList.clear();
     CurrPage = 0;
-    m_isOpenStarLight = false;
+    m_isOpenStarLight = m_isOpenIdolFestival = false;
 }
 
 /* static */ bool ClientActivity::IsOpen(u32 activityID)
@@ -65,8 +65,12 @@ void ClientActivity::ForgetRole()
 
 void ClientActivity::CheckIsClose()
 {
-    if (const bool isOpen = IsOpenStarLight(); isOpen != std::exchange(m_isOpenStarLight, isOpen))
-        Messenger::Broadcast(MessengerEventDef::Activity_StarLightIsShow, isOpen);
+    const auto tellChange = [](bool& told, bool isOpen, const Event<bool>& event) {
+        if (isOpen != std::exchange(told, isOpen))
+            Messenger::Broadcast(event, isOpen);
+    };
+    tellChange(m_isOpenStarLight, IsOpenStarLight(), MessengerEventDef::Activity_StarLightIsShow);
+    tellChange(m_isOpenIdolFestival, IdolRoad_ExchangeIsOpen(), MessengerEventDef::Activity_IdolFestivalIsShow);
 }
 
 // ---- Exchanges

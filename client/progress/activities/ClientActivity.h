@@ -102,6 +102,7 @@ private:
     ActivityStarAvenue m_starAvenue;
     u32 m_nMyRank = 0;
     bool m_isOpenStarLight = false; // What the last Activity_StarLightIsShow said.
+    bool m_isOpenIdolFestival = false; // The same for Activity_IdolFestivalIsShow.
 };
 
 } // namespace ClientData

@@ -22,7 +22,6 @@ PreviewHolder::Look FigureOf(Sex_Type sex)
     PreviewHolder::Look look = PreviewHolder::Look::Self();
     look.dataPinchFace.reset();
     look.leadingSpirit = nullptr;
-    look.isUseSpiritSkill = false;
     return look;
 }
 

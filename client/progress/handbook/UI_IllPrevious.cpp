@@ -26,7 +26,7 @@ void UI_IllPrevious::OnShowWnd(const UIWndData& wndData)
     Tip->SetText(Collection::SourceOf(entry));
     const bool isWingOrRide = entry.f_Type == HandBookType::Wing || entry.f_Type == HandBookType::Ride;
     uiGrid->Show(isWingOrRide ? entry.OperationAttrList() : std::vector<i32>());
-    PreviewHolder::Look look = PreviewHolder::Look::Self();
+    PreviewHolder::Look look = PreviewHolder::Look::SelfAsSeen();
     look.dataPinchFace.reset();
     look.costumes = PreviewHolder::Look::Items(Collection::PiecesOf(entry, OwnSex()));
     textureCtrl->Show(look);

@@ -77,7 +77,7 @@ void UI_StarSignBeginWnd::ShowPlayers()
             player = room.GetPlayerByPos(++seat);
         m_players[cell].Show(player);
     }
-    m_self->ShowSelf();
+    m_self->Show(PreviewHolder::Look::SelfAsSeen());
     m_selfName->SetText(PlainText(ClientPlayer::Singleton().RoleInfo()->RoleName()));
 }
 

@@ -103,7 +103,7 @@ struct GameMsg_S2C_Item_DecomposeRes : ResultMsg<ItemMsgType::MSG_S2C_Item_Decom
 struct GameMsg_S2C_Item_SyncFinishHandbook : ServerMsg<ItemMsgType::MSG_S2C_Item_SyncFinishHandbook> {
     std::vector<u32> m_HandbookIdList;
     std::vector<u32> m_GotAdditionalList; // whose additional reward was taken
-    OrderedMap<u8, u32> m_ActivityIdRewardTimeDict; // when each reward was taken
+    OrderedMap<u8, u32> m_ActivityIdRewardTimeDict; // how many times each reward was taken
     u32 m_nEndTime{};
     void Fields(Archive& archive) override;
 };

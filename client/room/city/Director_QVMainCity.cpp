@@ -13,7 +13,6 @@
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
-#include "client/role/room/ClientRoom.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
@@ -24,7 +23,6 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
@@ -94,39 +92,16 @@ Task<> Director_QVMainCity::EtorLoad()
     using enum UserDataAnalyze::ActionType;
     UserDataAnalyze::TryMark(LoadMainCityStage_Start);
     UIManager::CleanAllWnd();
-    const bool isMeetingWanted = Relation::Singleton().isEnterMeetRoomFromOtherStage; // The town's own start clears it.
+    const bool isMeetingWanted = Relation::Singleton().isEnterMeetRoomFromOtherStage;
     const bool isThere = co_await EnterRoom();
     if (!isThere)
         co_return;
     UserDataAnalyze::TryMark(LoadMainCityStage_Finished);
-    bool isLeaving = false;
-    if (isMeetingWanted)
-        isLeaving = co_await TryEnterMeetRoom();
+    Relation::Singleton().isEnterMeetRoomFromOtherStage = isMeetingWanted; // The town's own start has cleared it.
+    const bool isLeaving = co_await GameLogic::CheckEntryMeetRoom();
     if (!isLeaving)
         OnLoadFinished();
     UserDataAnalyze::TryMark(EnterMainCity);
-}
-
-/// Asks for a place in a meeting room, and returns whether the player is on the way there.
-Task<bool> Director_QVMainCity::TryEnterMeetRoom()
-{
-    Lifetime asking;
-    std::optional<bool> isAdmitted;
-    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, asking([&](EQuickEnterRoomRes result) {
-        Modules::UI::TellResult(TextOf(result), Modules::UI::Tell::Box);
-        isAdmitted = false;
-        Relation::Singleton().isEnterMeetRoomFromOtherStage = false;
-    }));
-    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, asking([&] {
-        isAdmitted = true;
-        UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::EnterMainCity); // This task ends when the director is left.
-    }));
-    QuitRoom([] { // The town is one, too.
-        ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);
-        ClientRoom::Singleton().SendMsgQuickEnterRoom();
-    });
-    co_await Until([&] { return isAdmitted.has_value(); });
-    co_return *isAdmitted;
 }
 
 void Director_QVMainCity::OnLoadFinished()

@@ -46,7 +46,6 @@ protected:
 
 private:
     Task<> EtorLoad();
-    Task<bool> TryEnterMeetRoom();
     void OnLoadFinished();
     void ApplyMenuState(UIWndBase& wnd) const;
     void OnMapShown(bool isShown);

@@ -9,7 +9,6 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/role/others/Relation.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/role/room/CoupleTeam.h"
 #include "client/room/city/Director_QVMainCity.h"
@@ -86,7 +85,6 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
         const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(msg.m_RoomInfo.m_nScene);
         m_roomModel = eRoomModel::Waite;
         m_roomParam = {.m_StageName = scene ? std::string(scene->f_Resources) : "TuShuGuan_New", .m_MusicName = music};
-        m_roomParam.isNeedLoadUI = room.roomType != Meet || !Relation::Singleton().isEnterMeetRoomFromOtherStage;
         break;
     }
     case Birthday:

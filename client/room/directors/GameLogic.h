@@ -22,8 +22,8 @@ public:
     static void LoadWorldUIFromDance(bool isLoadWorldMap, Callback<> onLoaded);
     /// Does the same at any other time. It waits for the login, and then brings up what waits for the player's arrival.
     static Task<> LoadWorldUIAsync(bool isLoadWorldMap);
-    /// Asks for a place in the meeting room if the player has agreed to go there.
-    static Task<> CheckEntryMeetRoom();
+    /// If the player has agreed to go to the meeting room, it asks for a place there. Returns whether she is on the way.
+    static Task<bool> CheckEntryMeetRoom();
     /// The player has arrived in the city: first she is offered today's present for VIPs, and then she sees the news.
     static void GreetPlayer();
     /// Opens the news if they are due today, the player has just arrived and no guide is running.

@@ -10,6 +10,7 @@
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/room/directors/Director_Room.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/room/scene/RoomModule.h"
@@ -72,6 +73,8 @@ Task<> LoadWorldUIAsyncFromDance(bool isLoadWorldMap, Callback<> onLoaded)
     AnnounceLevelAgain();
 }
 
+Task<> EnterMeetRoom() { co_await GameLogic::CheckEntryMeetRoom(); }
+
 void EnterSpiritCity(std::any extend)
 {
     AppInterface::GetRoomModule().EnterRoom(
@@ -90,7 +93,7 @@ void EnterSpiritCity(std::any extend)
     co_await ClearWorldScreens(isLoadWorldMap);
     Modules::UI::UIManager::CleanLuaWnd();
     co_await Until([] { return ClientLogin::Singleton().IsLogined(); });
-    const Callback<> enterMeetRoom = [] { ClientPlayer::Singleton().GetLife().Run(CheckEntryMeetRoom()); };
+    const Callback<> enterMeetRoom = [] { ClientPlayer::Singleton().GetLife().Run(EnterMeetRoom()); };
     co_await OpenWorldScreens(enterMeetRoom);
     Quovella::ReturnToIdols();
     Messenger::Broadcast(MessengerEventDef::LoadWorldUIComplete);
@@ -99,20 +102,27 @@ void EnterSpiritCity(std::any extend)
     GreetPlayer();
 }
 
-/* static */ Task<> GameLogic::CheckEntryMeetRoom()
+/* static */ Task<bool> GameLogic::CheckEntryMeetRoom()
 {
     bool& isWanted = Relation::Singleton().isEnterMeetRoomFromOtherStage;
     if (!isWanted)
-        co_return;
+        co_return false;
     Lifetime asking;
+    bool isAdmitted = false;
     Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, asking([&](EQuickEnterRoomRes result) {
         isWanted = false;
         Modules::UI::TellResult(TextOf(result), Modules::UI::Tell::Box);
     }));
-    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, asking([&] { isWanted = false; }));
-    ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);
-    ClientRoom::Singleton().SendMsgQuickEnterRoom();
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, asking([&] {
+        isWanted = false;
+        isAdmitted = true;
+    }));
+    Quovella::Director_Room::Current()->QuitRoom([] { // The town is one, too.
+        ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);
+        ClientRoom::Singleton().SendMsgQuickEnterRoom();
+    });
     co_await Until([&] { return !isWanted; });
+    co_return isAdmitted;
 }
 
 /* static */ void GameLogic::GreetPlayer()

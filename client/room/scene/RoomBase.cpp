@@ -61,8 +61,7 @@ void RoomBase::Start(const RoomParam& param)
     CurrentCamera().m_cullDistances[static_cast<int>(CameraLayer::Character)] = kAvatarsSeenUpTo;
     CurrentCamera().m_far = kFarPlane;
 
-    Task<> load = param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI();
-    m_life.Run(OrElse("the room", std::move(load), [] { LeaveFailedStage("the room"); }));
+    m_life.Run(OrElse("the room", AsyncLoadRoom(), [] { LeaveFailedStage("the room"); }));
 }
 
 // ---- Loading
@@ -89,31 +88,12 @@ Task<> RoomBase::AsyncLoadRoom()
     BeginEnterRoom();
 }
 
-Task<> RoomBase::AsyncLoadRoomNoLoadUI()
-{
-    co_await LoadStage();
-    UIManager::CleanAllWnd();
-    AppInterface::GetGUIModule().DestroyWorldMap();
-    co_await LoadOthers();
-    RegisterMessage();
-    co_await LoadCharacter();
-    if (!CheckIsInRoom())
-        co_return;
-    InitCharacterRoomStatus();
-    co_await LoadUI();
-    if (!CheckIsInRoom())
-        co_return;
-    UIMessageMgr::HideLoadingWnd();
-    BeginEnterRoom();
-}
-
 Task<> RoomBase::LoadStage()
 {
     const StageAssetItem& stage = m_loads.Add(New<StageAssetItem>(StageFolder(), m_RoomParam.m_StageName));
     m_loads.Start();
     while (!m_loads.IsDone()) {
-        if (m_RoomParam.isNeedLoadUI)
-            UIMessageMgr::ShowLoadingWnd(stage.Progress() * 70, true);
+        UIMessageMgr::ShowLoadingWnd(stage.Progress() * 70, true);
         co_await NextFrame();
     }
     if (!stage.Prefab()) { // The room opens all the same, so that the player can leave it.
@@ -154,8 +134,6 @@ bool RoomBase::CheckIsInRoom()
 {
     if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
         return true;
-    if (!m_RoomParam.isNeedLoadUI) // Otherwise Dispose does it.
-        UIMessageMgr::HideLoadingWnd();
     UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("ERoomQuitType_HostKick"));
     AppInterface::GetRoomModule().QuitRoom();
     return false;
@@ -187,7 +165,7 @@ void RoomBase::Dispose()
 {
     m_life.End();
     m_activities->GetLife().End();
-    if (!m_isAllLoadComplete && m_RoomParam.isNeedLoadUI)
+    if (!m_isAllLoadComplete)
         UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
     m_indicatorObject.Clear();

@@ -121,7 +121,6 @@ protected:
 
 private:
     Task<> AsyncLoadRoom();
-    Task<> AsyncLoadRoomNoLoadUI();
     Task<> LoadOthers();
     Task<> LoadCharacter();
     Task<> LoadMissing();

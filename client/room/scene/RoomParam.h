@@ -13,7 +13,6 @@ struct RoomParam {
     std::string m_StageName; // The stage's asset, which also finds the row of the scene table.
     u32 m_StageID = 0;
     std::any extend; // Only the room's own class reads it.
-    bool isNeedLoadUI = true; // If false, the room loads without a loading bar and takes no joystick.
     std::string m_MusicName;
 };
 

@@ -337,6 +337,7 @@ void ClientFriend::FriendMakeLikeOrDislike(eMakePairType type, u32 roleId)
     msg.m_nRoleId = roleId;
     AppInterface::Requests<FriendRequests>().SendMsgFriendMakeLikeOrDislike(
         msg, Masked(m_life, [](const GameMsg_S2C_MakeLikeOrDislike& reply) {
+            // A refused like has made no friend, so the quest does not count it.
             if (reply.m_nTypeIndex != static_cast<u8>(eMakePairType::eMakePairType_Dislike) && reply.m_nCode == 0)
                 ClientTask::Singleton().SendMsgGetQuestAction(EQuestAction::EQuestAction_MakingFriend);
             Messenger::Broadcast(Str_OnMakeLikeOrDislike, reply);

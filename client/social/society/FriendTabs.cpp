@@ -55,7 +55,7 @@ void UI_Society_Model::ShowModel(u32 roleID, bool needHideBtn)
     m_BtnPlayerInfo->OnClick(m_life([shown] { PlayerActions::ShowProfile(shown, UIFlag::ui_society); }));
     m_profile.Cancel();
     if (shown == self)
-        return m_CharacterCtr->ShowSelf();
+        return m_CharacterCtr->Show(PreviewHolder::Look::SelfAsSeen());
     m_profile.Ask(shown, {this, &UI_Society_Model::OnGetPlayerInfoRes}, m_life([this] {
         m_PlayerInfoID = 0; // The player can be chosen again.
         m_CharacterCtr->Clear();

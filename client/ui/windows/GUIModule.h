@@ -51,7 +51,7 @@ public:
     void DestoryPlayerManagerGameObject();
     Light& GetUIModelLight(float intensity); // the one that shines on all of them
     void ShowUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> callback);
-    void ShowSelfUIPlayer(Callback<UIPlayer*> callback); // the local player's current look
+    void ShowSelfUIPlayer(Callback<UIPlayer*> callback); // the local player as others see her
     void DestroyUICharacter(u32 number);
     void CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback);
     void DestroyUISpirit(u32 number);

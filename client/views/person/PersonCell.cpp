@@ -6,6 +6,7 @@
 #include "client/role/record/VipStanding.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
 
 COMPONENT(PersonCell)
 
@@ -40,7 +41,7 @@ void PersonCell::Show(const Person& person)
         m_personSex->SetSprite(person.m_sex == Sex_Type::Boy ? "new/male" : "new/female");
     }
     if (m_personLevel)
-        m_personLevel->SetText(Format("Lv.{0}", person.m_level));
+        m_personLevel->SetText(Format(Localization::Get("All_PlayerLevel"), person.m_level));
     if (m_personVip) {
         m_personVip->Object().SetActive(person.m_vipLevel != 0);
         m_personVip->SetVipLevel(person.m_vipLevel);

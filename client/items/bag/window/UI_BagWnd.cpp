@@ -51,7 +51,7 @@ void UI_BagWnd::InitWndOnAwake()
     m_tabs.Bind(*m_UpTagRootTabel, {m_ClothingTagManager, m_CosmeticsTagManager, m_JewelryTagManager, m_TattooTagManager,
                                        m_EquipTagManager, m_ItemTagManager, m_DiscolorTagManager});
     m_tabs.m_onMainChosen.Add({this, &UI_BagWnd::OnChooseMainTab});
-    m_tabs.m_onSubChosen.Add({this, &UI_BagWnd::ShowCurrentTypeItem});
+    m_tabs.m_onSubChosen.Add({this, &UI_BagWnd::OnChooseSubTab});
     ChangeSetOrChangePWD();
 }
 
@@ -151,7 +151,10 @@ void UI_BagWnd::ShowCurrentTypeItem()
 void UI_BagWnd::OnInitializeItem(UI_Cell_BagItem& cell, int index)
 {
     const Shared<ClientItemData>& item = m_ListCurItem.at(index);
-    cell.ShowUI(item, IsTryOnByItem(item), item->SingleID() == m_selectedSingleID);
+    const bool isWorn = IsTryOnByItem(item);
+    // A tap would take off what she wears. So it offers its buttons by itself, until she chooses something.
+    const bool isOffered = m_selectedSingleID == kNoSelection ? isWorn : item->SingleID() == m_selectedSingleID;
+    cell.ShowUI(item, isWorn, isOffered);
 }
 
 void UI_BagWnd::RefreshCells()
@@ -160,9 +163,15 @@ void UI_BagWnd::RefreshCells()
         m_cells.Refresh();
 }
 
+void UI_BagWnd::OnChooseSubTab()
+{
+    m_selectedSingleID = kNoSelection;
+    ShowCurrentTypeItem();
+}
+
 void UI_BagWnd::OnChooseMainTab()
 {
-    ShowCurrentTypeItem();
+    OnChooseSubTab();
     if (m_tabs.Main() == static_cast<int>(ItemBagFilter_Main::Cosmetics))
         m_CharacterCtrl->FrameFace();
     else

@@ -68,6 +68,7 @@ private:
 
     ItemList ItemsOfTab() const;
     void OnInitializeItem(UI_Cell_BagItem& cell, int index);
+    void OnChooseSubTab();
     void OnChooseMainTab();
     void RefreshCells();
     void ChangeSetOrChangePWD();

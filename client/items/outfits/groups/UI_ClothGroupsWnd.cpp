@@ -36,9 +36,7 @@ void UI_ClothGroupsWnd::OnShowWnd(const UIWndData& wndData)
         m_bagFittingCloths = MakeShared<BagFittingClothesLogic>();
         m_bagFittingCloths->InitData();
     }
-    PreviewHolder::Look look = PreviewHolder::Look::Self();
-    look.isUseSpiritSkill = false;
-    characterCtrl->Show(look);
+    characterCtrl->ShowSelf();
     m_curSelectGroupID.reset();
     InitCell();
     Messenger::Broadcast(MessengerEventDef::OnEnterClothGroups);

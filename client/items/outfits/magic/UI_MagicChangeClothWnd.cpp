@@ -87,9 +87,7 @@ void UI_MagicChangeClothWnd::OnSelected(bool isSuccess, const std::vector<u32>& 
 {
     if (isSuccess && !lostItems.empty())
         clothOverdueGroup->OnShow(lostItems, {this, &UI_MagicChangeClothWnd::Save});
-    PreviewHolder::Look look = PreviewHolder::Look::Self();
-    look.isUseSpiritSkill = false;
-    characterCtrl->Show(look);
+    characterCtrl->ShowSelf();
     m_FittingClothes.InitData();
     ShowTab();
 }

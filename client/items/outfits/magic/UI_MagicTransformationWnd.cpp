@@ -59,9 +59,7 @@ void UI_MagicTransformationWnd::OnHideWnd()
 void UI_MagicTransformationWnd::ShowContent()
 {
     SetIsShow(true);
-    PreviewHolder::Look look = PreviewHolder::Look::Self();
-    look.isUseSpiritSkill = false;
-    m_CharacterCtrl->Show(look);
+    m_CharacterCtrl->ShowSelf();
     InitName();
 }
 

@@ -49,12 +49,13 @@ private:
     void OnClickConfirm();
     void ResolverItemHandler();
     void OnDecomposedMsgReturn(bool success);
+    void TellYield();
 
     Shared<ClientItemData> m_itemData;
     CountPicker m_count;
     u32 m_NeedCount = 0;
     eConsumeItemType m_NeedConsumeType = eConsumeItemType::None;
-    bool m_hasAsked = false; // The result reaches every open window, and only the one that has asked tells it.
+    bool m_hasAsked = false; // The bag's result reaches every open window, and only the one that has asked tells it.
 };
 
 WINDOW(UI_ItemResolveWnd, ui_item_resolve)
@@ -160,12 +161,10 @@ void UI_ItemResolveWnd::ResolverItemHandler()
     OrderedMap<i64, u8> counts;
     counts.Set(m_itemData->SingleID(), static_cast<u8>(m_count.Value()));
     ClientItem& bag = ClientItem::Singleton();
-    m_hasAsked = true;
     if (IsBabyItem())
-        ClientBaby::Singleton().BabyDecompose(
-            counts, bag.ResolvePwd(), {m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn});
-    else
-        bag.ResolveItem(std::move(counts), bag.ResolvePwd());
+        return ClientBaby::Singleton().BabyDecompose(counts, bag.ResolvePwd(), {m_shown, this, &UI_ItemResolveWnd::TellYield});
+    m_hasAsked = true;
+    bag.ResolveItem(std::move(counts), bag.ResolvePwd());
 }
 
 void UI_ItemResolveWnd::OnDecomposedMsgReturn(bool success)
@@ -175,6 +174,11 @@ void UI_ItemResolveWnd::OnDecomposedMsgReturn(bool success)
         return;
     if (!isOwn) // What it shows may be gone.
         return Close();
+    TellYield();
+}
+
+void UI_ItemResolveWnd::TellYield()
+{
     UI_ItemRewardWnd::Create(Yield());
     Messenger::Broadcast(MessengerEventDef::Str_OnResolveClose); // It closes this window, too.
 }

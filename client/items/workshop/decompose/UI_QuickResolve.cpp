@@ -50,12 +50,13 @@ private:
     void OnQuickResolve();
     void QuickResolveHandler();
     void OnDecomposedMsgReturn(bool success);
+    void TellYield();
 
     bool m_isBaby = false;
     ItemList m_curItemList;
     RowList<UI_QuickResolveItem> m_cells;
     std::vector<RewardItemElem> m_yield; // Of what is ticked.
-    bool m_hasAsked = false; // The result reaches every open window, and only the one that has asked tells it.
+    bool m_hasAsked = false; // The bag's result reaches every open window, and only the one that has asked tells it.
 };
 
 COMPONENT(UI_QuickResolveItem)
@@ -154,11 +155,10 @@ void UI_QuickResolve::QuickResolveHandler()
         if (stack->IsSelect)
             ++dict[stack->SingleID()];
     ClientItem& bag = ClientItem::Singleton();
-    m_hasAsked = true;
     if (m_isBaby)
-        ClientBaby::Singleton().BabyDecompose(dict, bag.ResolvePwd(), {m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn});
-    else
-        bag.ResolveItem(std::move(dict), bag.ResolvePwd());
+        return ClientBaby::Singleton().BabyDecompose(dict, bag.ResolvePwd(), {m_shown, this, &UI_QuickResolve::TellYield});
+    m_hasAsked = true;
+    bag.ResolveItem(std::move(dict), bag.ResolvePwd());
 }
 
 void UI_QuickResolve::OnDecomposedMsgReturn(bool success)
@@ -166,9 +166,14 @@ void UI_QuickResolve::OnDecomposedMsgReturn(bool success)
     const bool isOwn = std::exchange(m_hasAsked, false);
     if (!success)
         return;
-    Close();
     if (!isOwn)
-        return;
+        return Close();
+    TellYield();
+}
+
+void UI_QuickResolve::TellYield()
+{
+    Close();
     if (!m_yield.empty())
         UI_ItemRewardWnd::Create(m_yield);
     Messenger::Broadcast(MessengerEventDef::Str_OnResolveClose);

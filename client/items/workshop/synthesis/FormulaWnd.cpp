@@ -161,21 +161,26 @@ void FormulaWnd::OnClickSynthesis()
     if (Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
             {!Purse::CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
         return;
-    m_hasAsked = true;
     if (m_formulaType == FormulaType::Baby)
-        return ClientBaby::Singleton().BabySynthesize(
-            formula.FormulaID(), Amount(), {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
+        return ClientBaby::Singleton().BabySynthesize(formula.FormulaID(), Amount(), {m_shown, this, &FormulaWnd::TellProduct});
+    m_hasAsked = true;
     ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), Amount());
 }
 
 void FormulaWnd::OnSynthetiseCallback(bool success)
 {
     const bool isOwn = std::exchange(m_hasAsked, false);
-    if (!success || !m_chooseFormulaData)
+    if (!success)
         return;
+    if (isOwn)
+        return TellProduct();
     m_cells.Refresh();
-    if (!isOwn)
-        return ShowFormulaInfo();
+    ShowFormulaInfo();
+}
+
+void FormulaWnd::TellProduct()
+{
+    m_cells.Refresh();
     const ClientItemData& product = *m_chooseFormulaData->SynthesisItem();
     const u64 count = std::min<u64>(u64{Amount()} * product.Count(), std::numeric_limits<u32>::max());
     m_shown.Run(PlaySynthetiseEffect(UnseenRewards({{product.ItemID(), static_cast<u32>(count), product.MatureTimestamp()}})));

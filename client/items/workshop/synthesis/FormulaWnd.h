@@ -70,6 +70,7 @@ private:
     void ShowAmount();
     void OnClickSynthesis();
     void OnSynthetiseCallback(bool success);
+    void TellProduct();
     Task<> PlaySynthetiseEffect(UnseenRewards rewards);
 
     std::vector<Category> m_categories;
@@ -80,7 +81,7 @@ private:
     CountPicker m_amount;
     u32 m_MaxSynthetiseCount = 0;
     bool m_IsEnough = false;
-    bool m_hasAsked = false; // The result reaches every open window, and only the one that has asked tells it.
+    bool m_hasAsked = false; // The bag's result reaches every open window, and only the one that has asked tells it.
     ImageSlot m_CurrencyAsset;
 };
 

@@ -89,6 +89,8 @@ void UI_WorldUpButtonWnd::RegisterMessage()
         Messenger::AddListener(event, m_shown([this](bool isBusy) { SetIsShow(!isBusy); }));
     Messenger::AddListener(
         Events::Activity_StarLightIsShow, m_shown([this](bool isOpen) { ShowButton(*m_BtnStarLight, isOpen); }));
+    Messenger::AddListener(
+        Events::Activity_IdolFestivalIsShow, m_shown([this](bool isOpen) { ShowButton(*m_BtnIdolActivity, isOpen); }));
     Messenger::AddListener(Events::OnActivityGettedOpeningIDs, m_shown([this] {
         ShowButton(*m_BtnSpecialGift, ScriptCalls::Holds("ClientActivity", "IsActOpened", kSpecialGiftActivity));
     }));

@@ -135,7 +135,10 @@ void UI_ChatWnd::RegisterMessage()
     Messenger::AddListener(ClientChat::Str_OnRefreshChat, {m_shown, this, &UI_ChatWnd::OnRefreshChat});
     Messenger::AddListener(DynamicFlexibleSizeScrollView::Str_RefreshTipCount, {m_shown, this, &UI_ChatWnd::RefreshTipCount});
     Messenger::AddListener(ChatCommonDef::Str_OnShowPrivChatWnd, {m_shown, this, &UI_ChatWnd::OnShowPrivChatWnd});
-    Messenger::AddListener(ClientFriend::Str_CleanPrvChatDataCallback, {m_shown, this, &UI_ChatWnd::ShowChannelChat});
+    Messenger::AddListener(ClientFriend::Str_CleanPrvChatDataCallback, m_shown([this] {
+        if (ClientChat::Singleton().CurrShowTag == eChatTagType::Priv)
+            ShowChannelChat();
+    }));
     Messenger::AddListener(ChatCommonDef::Str_AddSymbolName, m_shown([this](const std::string& token) {
         if (!UIManager::IsUIShowing(UIFlag::ui_chat_auto_horn))
             AddSymbol(*m_InputContent, token);

@@ -118,7 +118,7 @@ void UICoupleCtrl::Reset(PreviewHolder& stage, const Callback<>& onAlone)
     if (!std::exchange(m_wasSingle, true))
         m_searchCoupleRoot->Reset();
     if (Leave())
-        stage.ShowSelf(onAlone);
+        stage.Show(PreviewHolder::Look::SelfAsSeen(), onAlone);
 }
 
 void UICoupleCtrl::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& partner)

@@ -264,7 +264,12 @@ TEST_CASE("track: couples earn love and have no critical runs")
         if (role == game.Me().Id())
             seeLove(now, ofAll);
     }));
+    std::string frames; // Of the combo.
+    Messenger::AddListener(
+        MessengerEventDef::BubbleModelChangeComboLvl, listening([&](i32 level) { frames += std::to_string(level); }));
+    Messenger::AddListener(MessengerEventDef::OnChangeCoupleComboLvl, listening([&] { frames += " love"; }));
     game.UntilResults();
+    CHECK(frames == "12 love");
     CHECK(game.Ranks().find_first_not_of('P') == std::string::npos);
     CHECK(losses == 0);
     CHECK(love == World::MyDancing(game).m_love);

@@ -6,11 +6,13 @@
 #include "client/figures/preview/controls/UI_CharacterRenderer.h"
 #include "client/figures/preview/models/UIModelTextureCtrl.h"
 #include "client/figures/spirits/CharacterSpirit.h"
+#include "client/pets/spirits/ClientSpirit.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/windows/GUIModule.h"
 #include "tests/client/figures/preview/PreviewRig.h"
+#include "tests/client/room/activity/Actors.h"
 
 namespace {
 
@@ -163,6 +165,23 @@ TEST_CASE("a spirit becomes the mount after a second, and the change ends with i
     holder.Clear();
     game.Frames(2);
     CHECK_FALSE(change.IsRunning());
+}
+
+TEST_CASE("the clothes that a spirit lends her are seen, and do not hide her own where she tries something on")
+{
+    constexpr u32 kBunny = 303; // It lends all skills.
+    PreviewRig game;
+    LeadSpirit(game, kBunny);
+    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Zoarium);
+    game.Wait(1);
+    const u32 lent = Config_t_spirit::Singleton().GetConfig(kBunny)->ClothArrayF().back();
+    const auto wearsLent = [lent](const NewPlayer::Player& avatar) {
+        return avatar.IsPuton(ClientItemData::CreateItem(lent)->GetClothPos(), lent);
+    };
+    CHECK(wearsLent(game.Stand(PreviewRig::Look::SelfAsSeen())));
+    const NewPlayer::Player& model = game.Stand(PreviewRig::Look::Self());
+    CHECK_FALSE(wearsLent(model));
+    CHECK(model.CurrSpirit->gameObject->ActiveSelf());
 }
 
 TEST_CASE("on a 3D ground the finger moves the avatar instead of the camera")

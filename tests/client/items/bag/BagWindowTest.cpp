@@ -135,6 +135,12 @@ TEST_CASE("a dyeable garment leads to the workshop's dye tab after a question, a
         game.Until("the dress", [&] { return panel.ChosenItem() && panel.ChosenItem()->ItemID() == kNocturneDress; });
         CHECK(IsWornInWorld(game, kNocturneDress));
     }
+    SUBCASE("dye what she wears")
+    {
+        game.Touch("ui_bag/m_BtnUse"); // No tap has taken it off before.
+        const UI_DiyCtrl& panel = *game.Find("ui_magic_shop/m_JumpToBag").GetAbove<UI_DiyCtrl>();
+        game.Until("the garment", [&] { return panel.ChosenItem() && IsWornInWorld(game, panel.ChosenItem()->ItemID()); });
+    }
     SUBCASE("face")
     {
         game.Touch("ui_bag/m_btnPinchFace");

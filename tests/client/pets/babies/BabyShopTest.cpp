@@ -7,6 +7,7 @@
 #include "client/progress/news/NewsLinks.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/pets/BabyBagMessages.h"
+#include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/babies/Nursery.h"
@@ -139,6 +140,22 @@ TEST_CASE("a garment from the wardrobe is taken apart by the babies' request")
     game.UntilShown(UIFlag::ui_item_reward);
     CHECK(game.Sent<GameMsg_C2S_BabyDecompose>().at(0).m_mapItems.Contains(dress));
     CHECK(game.m_family.m_bag.empty());
+}
+
+TEST_CASE("a refused garment tells no yield when something else is taken apart afterwards")
+{
+    Siblings game;
+    game.Add(kStarDress);
+    game.OpenBag();
+    game.TouchText("Little Star Dress");
+    game.Touch("ui_baby_bag/m_BtnResolve");
+    game.RefuseNext<GameMsg_C2S_BabyDecompose>(1);
+    game.Touch("ui_item_resolve/m_btnConfirm");
+    game.Wait(1);
+    Messenger::Broadcast(ClientItem::Str_OnResolveItemResHandle, true);
+    game.UntilGone("ui_item_resolve");
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("ui_item_reward"));
 }
 
 TEST_CASE("when the babies' spares are taken apart, the window that offers one of them closes, too")

@@ -11,6 +11,7 @@
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/reddots/LittleRedPointWidget.h"
+#include "client/role/clock/ServerClock.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/RoomEvents.h"
@@ -24,6 +25,7 @@
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
 #include "tests/client/unlock/UnlockLevels.h"
+#include "world/areas/room/model/Rooms.h"
 #include "world/net/GameServer.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -149,15 +151,18 @@ TEST_CASE("a city that is left while it loads leaves the next room's camera and 
     }
 }
 
-TEST_CASE("a refused meeting is told once, and the city finishes loading")
+TEST_CASE("a refused meeting is told once, and the town that she has left for it takes her back")
 {
     InGame game("rich");
     Relation::Singleton().isEnterMeetRoomFromOtherStage = true;
+    Director_QVMainCity::IsOffline() = false;
     Quovella::Director_Room::Current()->QuitDirector(Director_QVMainCity::CreateMainCity());
     game.ReadKey("EQuickEnterRoomRes_NoEmptyRoom");
     game.Until("the city", InGame::IsInCity, 10);
-    CHECK(game.Sent<GameMsg_C2S_EnterLobby>().at(0).m_nRoomType == ERoomType::Meet);
+    CHECK(game.Sent<GameMsg_C2S_EnterLobby>().at(1).m_nRoomType == ERoomType::Meet);
     CHECK_FALSE(Relation::Singleton().isEnterMeetRoomFromOtherStage);
+    game.Until(
+        "her place in the town", [&] { return game.GetWorld().Get<World::Rooms>().Of(game.Me()) != nullptr; }, 3);
 }
 
 TEST_CASE("the HUD locks functions by level, and frees them when the level rises")
@@ -288,6 +293,19 @@ TEST_CASE("the idol road's exchange is worth a reminder while it is open, ticked
     game.Frames(3);
     CHECK(game.Sent<GameMsg_C2S_GetItemRecyle>().size() == 1);
     CHECK_FALSE(bar.CheckFestivalNeedShowRedLittlePoint());
+}
+
+TEST_CASE("the buttons of the star avenue and of the idols' festival go when these close")
+{
+    InGame game("rich");
+    const char* const buttons[] = {"ui_world_up_button/m_BtnStarLight", "ui_world_up_button/m_BtnIdolActivity"};
+    const auto shown = [&] { return std::ranges::count_if(buttons, [](const char* path) { return InGame::Seek(path); }); };
+    game.Wait(3); // The activities are looked through every two seconds.
+    CHECK(shown() == 2);
+    constexpr i64 kNextCentury = 4102500000; // No activity lasts as long.
+    ServerClock::SetSavedServerTime(kNextCentury);
+    game.Wait(3);
+    CHECK(shown() == 0);
 }
 
 TEST_CASE("an error while the city is built leads back to the login, and does not leave the loading screen for ever")

@@ -13,6 +13,7 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 #include "client/social/chat/windows/VoiceWidgets.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/GroupApplications.h"
 #include "client/ui/windows/UIManager.h"
@@ -189,6 +190,7 @@ TEST_CASE("a long history has few rows, and a reader who scrolls back is not pul
     CHECK(game.Seek(list + "/m_chatView")->ChildCount() < 30);
 
     Hear(game, 1, eChatChannel::Current, "the newest");
+    Messenger::Broadcast(ClientFriend::Str_CleanPrvChatDataCallback, game.Resident(2).Id()); // Their private chat has gone.
     CHECK(game.TextOf(list).find("the newest") == std::string::npos);
     game.Frames(1);
     CHECK(game.TextOf("ui_chat/btnMsgTip") == "1");
