@@ -45,10 +45,12 @@ class UI_SpiritHatchEggs : public QVFullScreenWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnAskedAgain(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
 
 private:
+    void SelectWanted(const UIWndData& wndData);
     void EggSelected(int index);
     void CallHatchEgg(ESpriteHatchType type);
     void OnHatchRes(ESpriteHatchRes result, const std::vector<u16>& hatchIDs);
@@ -92,9 +94,20 @@ void UI_SpiritHatchEggs::RegisterMessage()
 void UI_SpiritHatchEggs::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    const int wanted = wndData.Number<i32>().value_or(-1);
     grayBg->SetActive(false);
     m_AnimSelectBtn->SetActive(!HatchChoice::Singleton().isShowAnim);
+    SelectWanted(wndData);
+}
+
+void UI_SpiritHatchEggs::OnAskedAgain(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnAskedAgain(wndData);
+    SelectWanted(wndData);
+}
+
+void UI_SpiritHatchEggs::SelectWanted(const UIWndData& wndData)
+{
+    const int wanted = wndData.Number<i32>().value_or(-1);
     EggSelected(wanted >= 0 && wanted < typeBtnArray.size() ? wanted : HatchChoice::Singleton().nearIndex);
 }
 

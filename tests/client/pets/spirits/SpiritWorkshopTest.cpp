@@ -138,5 +138,9 @@ TEST_CASE("whichever window the eggs lead to, its way back ends at the eggs")
         game.Touch(std::string("ui_spirit_hatch_eggs/") + way);
         game.Touch(back);
     }
-    game.Find("ui_spirit_hatch_eggs/btnClose");
+    game.Touch("ui_spirit_hatch_eggs/typeBtnArray0");
+    game.Touch("ui_spirit_hatch_eggs/btnYangcheng");
+    game.Find("ui_spirit_cultivate/btnClose");
+    game.Open(UIFlag::ui_spirit_hatch_eggs, {.data = i32{2}}); // The news and the mall lead to one egg.
+    game.Until("that egg", [] { return InGame::Sees("ui_spirit_hatch_eggs/m_selected2"); });
 }

@@ -8,6 +8,7 @@
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/script/Script.h"
@@ -343,4 +344,21 @@ TEST_CASE("a second veteran takes over a group of his own, and not that of the f
     game.GetWorld().Get<World::DanceGroups>().Prepare(second, World::Preset::Rich);
     for (World::Player* leader : {&game.Me(), &second})
         CHECK(GroupOf(*leader).Leader()->m_role == leader->Id());
+}
+
+TEST_CASE("people whose accounts have gone keep nobody from seeing the groups, or from dissolving his own")
+{
+    constexpr u32 kNobody = 4242;
+    InGame game("richboy");
+    World::DanceGroup& own = GroupOf(game.Me());
+    own.m_members.push_back({.m_role = kNobody});
+    own.m_applicants.push_back({kNobody, 0});
+    for (auto& [id, group] : game.GetWorld().Get<World::DanceGroups>().All())
+        if (&group != &own)
+            group.Leader()->m_role = kNobody;
+    GroupApplications::Singleton().GetDanceGroupList(0);
+    game.Until("the groups", [] { return GroupApplications::Singleton().DanceGroup_TotalCount > 1; });
+    GodGroup().SendMsgDanceGroupDismiss();
+    game.Until("the end", [] { return !GodGroup().IsJoinDanceGroup(); });
+    CHECK_FALSE(game.GetWorld().Get<World::DanceGroups>().Of(game.Me()));
 }

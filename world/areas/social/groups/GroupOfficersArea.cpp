@@ -146,8 +146,8 @@ public:
         Groups().On(player, GameMsg_C2S_DanceGroup_BatchReplyApply()); // Nobody is admitted any more.
         Groups().Tell(group, GameMsg_S2C_DanceGroup_NotifyDismiss());
         for (const GroupMember& member : group.m_members)
-            if (member.m_role != player.Id())
-                SendMail(RequirePlayer(member.m_role), MailAbout::EndOfGroup, {group.m_base.m_strName});
+            if (Player* other = FindPlayer(member.m_role); other && other != &player)
+                SendMail(*other, MailAbout::EndOfGroup, {group.m_base.m_strName});
         Groups().All().erase(u32{group.m_base.m_nID});
         return {};
     }
@@ -157,8 +157,9 @@ public:
         const DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_SendMail);
         Require(!request.m_strMailTitle.empty() && !request.m_strMailContent.empty());
         for (const GroupMember& member : group.m_members)
-            if (request.m_listTitleID.empty() || std::ranges::count(request.m_listTitleID, member.m_title) != 0)
-                SendMail(RequirePlayer(member.m_role), request.m_strMailTitle, request.m_strMailContent, {}, &player);
+            if (Player* other = FindPlayer(member.m_role);
+                other && (request.m_listTitleID.empty() || std::ranges::count(request.m_listTitleID, member.m_title) != 0))
+                SendMail(*other, request.m_strMailTitle, request.m_strMailContent, {}, &player);
         return {};
     }
 

@@ -145,7 +145,7 @@ void DanceGroups::Prepare(Player& player, Preset preset)
         return;
     std::vector<DanceGroup*> choice;
     for (auto& [id, group] : All())
-        if (const GroupMember* leader = group.Leader(); leader && RequirePlayer(leader->m_role).IsResident())
+        if (const Player* leader = group.Leader() ? FindPlayer(group.Leader()->m_role) : nullptr; leader && leader->IsResident())
             choice.push_back(&group);
     if (choice.empty())
         return;
@@ -305,9 +305,9 @@ void DanceGroups::RewardRanking()
     const std::vector<DanceGroup*> ranking = Ranking();
     for (std::size_t place = 0; place < std::min(kRewarded, ranking.size()); ++place)
         for (const GroupMember& member : ranking[place]->m_members)
-            if (Player& player = RequirePlayer(member.m_role); !player.IsResident())
-                SendMail(player, Sentence(kTitle), Sentence(kText, {ranking[place]->m_base.m_strName, std::to_string(place + 1)}),
-                    {{kSurpriseBox, 1}});
+            if (Player* player = FindPlayer(member.m_role); player && !player->IsResident())
+                SendMail(*player, Sentence(kTitle),
+                    Sentence(kText, {ranking[place]->m_base.m_strName, std::to_string(place + 1)}), {{kSurpriseBox, 1}});
 }
 
 /// A new week begins with the contributions at 0.
@@ -384,7 +384,8 @@ void DanceGroups::ContributeItem(DanceGroup& group, Player& player, EDanceGroupF
 {
     Grow(group, player, facility, value);
     for (const GroupMember& member : group.m_members)
-        SyncInfo(RequirePlayer(member.m_role));
+        if (Player* other = FindPlayer(member.m_role))
+            SyncInfo(*other);
 }
 
 void DanceGroups::Join(DanceGroup& group, Player& player)
@@ -438,8 +439,8 @@ std::vector<DanceGroup*> DanceGroups::Ranking()
 DanceGroupListInfo DanceGroups::ListingOf(Player& viewer, DanceGroup& group)
 {
     DanceGroupListInfo listing;
-    if (const GroupMember* leader = group.Leader())
-        listing.m_leaderPlayer = RequirePlayer(leader->m_role).Info();
+    if (Player* leader = group.Leader() ? FindPlayer(group.Leader()->m_role) : nullptr)
+        listing.m_leaderPlayer = leader->Info();
     listing.m_nDanceGroupID = group.m_base.m_nID;
     listing.m_strName = group.m_base.m_strName;
     listing.m_nIsCustomPhoto = group.m_base.m_nIsCustomPhoto;
@@ -599,13 +600,15 @@ GameMsg_S2C_DanceGroup_GetApplyListRes DanceGroups::On(Player& player, const Gam
 
 void DanceGroups::Admit(DanceGroup& group, u32 applicant, bool isAllowed)
 {
-    Player& player = RequirePlayer(applicant);
     Withdraw(group, applicant);
+    Player* player = FindPlayer(applicant);
+    if (!player) // The account has gone.
+        return;
     if (isAllowed)
-        return Join(group, player);
+        return Join(group, *player);
     GameMsg_S2C_DanceGroup_NotifyApplyInvalid news;
     news.m_nDanceGroupID = group.m_base.m_nID;
-    player.Send(news);
+    player->Send(news);
 }
 
 GameMsg_S2C_DanceGroup_ReplyApplyRes DanceGroups::On(Player& player, const GameMsg_C2S_DanceGroup_ReplyApply& request)
