@@ -101,8 +101,10 @@ void ClientIdol::RegisterPushes()
     client.RegPushMsgIdolSyncGroupInfo({this, &ClientIdol::SyncGroupInfo});
     client.RegPushMsgIdolSyncRoleInfo({this, &ClientIdol::SyncRoleInfo});
     client.RegPushMsgIdolUpdateMemberInfo(m_life([this](const GameMsg_S2C_Idol_UpdateMemberInfo& msg) {
-        if (m_groupInfo)
-            m_groupInfo->RefreshMemberMessage(msg.menberInfo);
+        if (!m_groupInfo)
+            return;
+        m_groupInfo->RefreshMemberMessage(msg.menberInfo);
+        Messenger::Broadcast(Notify_idolMemberChanged);
     }));
     client.RegPushMsgFinishNotice(
         m_life([this](const GameMsg_S2C_Idol_NotifyFinisNotice& msg) { SetNoticeFinishStatusById(msg.m_nID); }));

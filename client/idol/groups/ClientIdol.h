@@ -123,6 +123,7 @@ public:
     static constexpr Event<> MsgGetCombinationOtherPlayerDataRes{"MsgGetCombinationOtherPlayerDataRes"};
     static constexpr Event<> Notify_idolRenameGroupFinish{"Notify_idolRenameGroupFinish"};
     static constexpr Event<> Notify_idolRefreshCharacterCount{"Notify_idolRefreshCharacterCount"};
+    static constexpr Event<> Notify_idolMemberChanged{"Notify_idolMemberChanged"};
     static constexpr Event<> SetDefaultIdolIcon{"SetDefaultIdolIcon"};
     static constexpr Event<> Refresh_SelfIdolInfo{"Refresh_SelfIdolInfo"};
     static constexpr Event<> Notice_ApplyRes{"Notice_ApplyRes"};

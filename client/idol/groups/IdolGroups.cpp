@@ -96,8 +96,8 @@ void ClientIdolGroupInfo::RefreshMineMessage(const IdolRoleInfo& values)
 
 void ClientIdolGroupInfo::RefreshMemberMessage(const IdolMemberInfo& record)
 {
-    if (Member(record.roleId()))
-        memberDic.Set(record.roleId(), MakeShared<ClientIdolMemberInfo>(record));
+    if (const Shared<ClientIdolMemberInfo> member = Member(record.roleId()))
+        static_cast<IdolMemberInfo&>(*member) = record;
 }
 
 ClientIdolGroupListInfo::ClientIdolGroupListInfo(const IdolGroupListInfo& record) : isApply(record.isApply)

@@ -196,6 +196,7 @@ void UI_IdolMemberWnd::RegisterMessage()
     Messenger::AddListener(Idol::msg_idolChangeLeaderFinish, m_shown([this](u32 code, u32) { OnChangeLeaderFinish(code); }));
     Messenger::AddListener(Idol::msg_idolRemoveMemberFinish, m_shown([this](u32 code, u32) { OnRemoveMemberFinish(code); }));
     Messenger::AddListener(Idol::msg_idolMemberOut, {m_shown, this, &UI_IdolMemberWnd::OnMemberOut});
+    Messenger::AddListener(Idol::Notify_idolMemberChanged, {m_shown, this, &UI_IdolMemberWnd::ShowCards});
     Messenger::AddListener(Idol::msg_idolNotifyChangeLeader, {m_shown, this, &UI_IdolMemberWnd::RefreshItemsBtnsState});
     Messenger::AddListener(ClientFriend::Str_OnListsChanged, {m_shown, this, &UI_IdolMemberWnd::RefreshItemsBtnsState});
     Messenger::AddListener(Idol::msg_idolBeRemovedGroup, m_shown([this] {

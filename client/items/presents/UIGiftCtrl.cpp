@@ -1,6 +1,7 @@
 #include "client/items/presents/UIGiftCtrl.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/core/helpers/Unasked.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_MoreGiftWnd.h"
 #include "client/role/others/OtherPlayerInfo.h"
@@ -78,18 +79,22 @@ void ReceivedPresents::ShowCaption(const Shared<OtherPlayerInfo>& firstGiver)
 
 void UIGiftCtrl::OnEnable()
 {
-    Messenger::AddListener(MessengerEventDef::OnRefreshPresentInfo, {ActiveLife(), this, &UIGiftCtrl::OnPresent});
+    Messenger::AddListener(MessengerEventDef::OnRefreshPresentInfo, {ActiveLife(), this, &UIGiftCtrl::Refresh});
     Refresh();
 }
 
-/// It has made the player more popular, and its giver may have a better place now.
-void UIGiftCtrl::OnPresent()
+/// Each present may give its giver a better place.
+void UIGiftCtrl::Refresh()
 {
-    Refresh();
-    ClientPresent::Singleton().SendMsgGetPopularityRank({ActiveLife(), this, &UIGiftCtrl::Refresh});
+    ShowKnown();
+    ClientPresent::Singleton().SendMsgGetPopularityRank({ActiveLife(), this, &UIGiftCtrl::ShowKnown});
 }
 
-void UIGiftCtrl::Refresh() { Show(ClientPresent::Singleton().MostNumerousFirst(), ClientPresent::Singleton().RankData()); }
+void UIGiftCtrl::ShowKnown()
+{
+    const Unasked unasked; // Nobody has to wait for the givers' heads.
+    Show(ClientPresent::Singleton().MostNumerousFirst(), ClientPresent::Singleton().RankData());
+}
 
 void UIGiftCtrl::ShowAllPresents() { UI_MoreGiftWnd::Create(); }
 

@@ -77,7 +77,7 @@ public:
     void Refresh();
 
 private:
-    void OnPresent();
+    void ShowKnown();
     void ShowAllPresents() override;
 };
 

@@ -93,10 +93,10 @@ private:
             m_rows.Make(list, Template::Of(pattern),
                 m_rows.GetLife()([this](Cell& cell, int index) { cell.InitInfo(m_entries.at(index)); }));
         }
-        void Show(std::vector<Entry> entries)
+        void Show(std::vector<Entry> entries) // It may change while the player reads, so she stays where she is.
         {
             m_entries = std::move(entries);
-            m_rows.Show(m_entries.size());
+            m_rows.Update(m_entries.size());
         }
     };
 

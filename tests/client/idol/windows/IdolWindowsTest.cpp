@@ -106,6 +106,19 @@ TEST_CASE("a player who looks for a free spot sees that there is none, and then 
     CHECK(Modules::UI::Tellings::Count() == told);
 }
 
+TEST_CASE("a member's open card follows her career")
+{
+    InGame game("rich");
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.Touch("ui_idol_combination/messageBtn");
+    game.UntilPreviews();
+    World::Player& member = *game.GetWorld().FindPlayer(game.TextOf("ui_idol_member/m_root/1/m_frontLabelName"));
+    const std::string before = game.TextOf("ui_idol_member/m_root/1/m_frontLabelLevel");
+    game.GetWorld().Get<World::IdolGroups>().GiveFans(member, 1'000'000);
+    game.Frames(3);
+    CHECK(game.TextOf("ui_idol_member/m_root/1/m_frontLabelLevel") != before);
+}
+
 TEST_CASE("the leader hands the group over, leaves it, and returns to the city")
 {
     InGame game("rich");

@@ -153,7 +153,6 @@ TEST_CASE("the presents panel follows the tally and names the best giver")
     InGame game("rich");
     for (u32 i = 0; i < 4; ++i)
         game.Me().State<World::Profile>().m_admirers.push_back({game.Resident(i).Id(), 400 - 90 * i});
-    ClientPresent::Singleton().SendMsgGetPopularityRank();
     const Own<WidgetAssetItem> asset = New<WidgetAssetItem>(UIFlag::ui_personal_info_new, "ui_presents_panel");
     asset->Load();
     game.Wait(0.3);

@@ -1,5 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
@@ -8,6 +9,8 @@
 #include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
+#include "client/ui/widgets/lists/UIWrapContentEx.h"
+#include "client/ui/widgets/lists/UIWrapContentHelper.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Texture.h"
@@ -133,6 +136,25 @@ TEST_CASE("the management window offers each member only what the post allows")
     GameMsg_S2C_DanceGroup_NotifyDismiss end;
     game.Push(end);
     game.UntilGone("ui_dance_base");
+}
+
+TEST_CASE("the list of members stays where the player has scrolled to while one of them changes")
+{
+    InGame game("rich");
+    GameMsg_S2C_DanceGroup_NotifyMemberIn arrival;
+    arrival.m_member = OwnGroup().Members().front();
+    for (u32 i = 0; i < 20; ++i) {
+        arrival.m_member.m_nRoleID = 900'000 + i;
+        game.Push(arrival);
+    }
+    game.Open(UIFlag::ui_dance_base,
+        {.data = Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Members)}});
+    auto& list = game.Find("ui_dance_base/memberListWrapContentHelper").Need<UIWrapContentHelper>().WrapContent();
+    list.ScrollTo(300);
+    REQUIRE(game.Me().Ask(GameMsg_C2S_SetHideVIP(true)));
+    game.Wait(2);
+    CHECK(OwnGroup().GetMember(game.Me().Id())->m_bHideVIP);
+    CHECK(list.Scrolled() == doctest::Approx(300));
 }
 
 TEST_CASE("the news keep the colours of their sentences, but not those that a player has put into her name")
