@@ -23,6 +23,7 @@ void UI_BagWnd::ClearAvatar()
 
 void UI_BagWnd::ResetTryOn()
 {
+    m_selectedSingleID = kNoSelection;
     m_FittingClothes.InitData();
     if (!m_isBehindOutfits)
         ShowAvatar();

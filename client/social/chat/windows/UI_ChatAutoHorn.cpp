@@ -86,7 +86,7 @@ void UI_ChatAutoHorn::OnClickBtnOK()
             {sends <= 0, "AutoChat_EffectDigit", Tell::Box}}))
         return;
     if (const u32 owned = ClientChat::OwnedHorns(horn); std::cmp_greater(sends, owned))
-        return UI_ChatWnd::OfferHorns(horn, sends, sends - owned, {m_shown, this, &UI_ChatAutoHorn::UpdateHornType});
+        return UI_ChatWnd::OfferHorns(horn, sends, sends - owned, UIID());
     const std::string_view excerpt = Beginning(text, m_MaxTipsLength);
     const std::string_view rest = excerpt.size() < text.size() ? "..." : "";
     UIMessageMgr::ShowMessageBoxOKCancel(

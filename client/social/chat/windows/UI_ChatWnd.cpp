@@ -52,11 +52,12 @@ std::string& Draft(std::optional<u32> receiver)
     UIManager::Open(UIFlag::ui_chat, {.data = std::move(data), .hides = hideID, .previous = UIFlag::ui_world});
 }
 
-/* static */ void UI_ChatWnd::OfferHorns(HornType type, u32 wanted, u32 missing, Callback<> onBought)
+/* static */ void UI_ChatWnd::OfferHorns(HornType type, u32 wanted, u32 missing, UIFlag asker)
 {
     constexpr u32 kMostInOnePurchase = 9999;
-    const auto buy = [type, count = std::min(missing, kMostInOnePurchase), onBought] {
-        UI_QuickBuyWnd::CreateWnd(ChatCommonDef::GetHornID(type), count, onBought);
+    const auto buy = [type, count = std::min(missing, kMostInOnePurchase), asker] {
+        const UI_QuickBuyWnd::QuickBuyExData order{.buyID = ChatCommonDef::GetHornID(type), .buyCount = count};
+        UIManager::Open(UIFlag::ui_quick_buy, {.data = order, .previous = asker});
     };
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("AutoChat_HornNotEnough"), ChatCommonDef::GetHornName(type), wanted),
@@ -304,7 +305,7 @@ void UI_ChatWnd::OnClickBtnSend()
     if (text.empty())
         return;
     if (isHorn && ClientChat::OwnedHorns(horn) == 0)
-        return OfferHorns(horn, 1, 1);
+        return OfferHorns(horn, 1, 1, UIID());
     if (Refused({{channel == Idol && !HasIdolGroup(), "Chat_JoinInIdol"},
             {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"},
             {channel == Private && m_NowPrivRoleID == 0, "Chat_SelectPrivitRole"},

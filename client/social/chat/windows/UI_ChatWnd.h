@@ -43,7 +43,7 @@ public:
     /// The data is a ChatParam for a private chat, an eChatTagType, or nothing for the tab that was shown last.
     static void Create(std::any data = {}, UIFlag hideID = UIFlag::none);
     /// Offers to buy that many horns, since the player has fewer than wanted.
-    static void OfferHorns(HornType type, u32 wanted, u32 missing, Callback<> onBought = {});
+    static void OfferHorns(HornType type, u32 wanted, u32 missing, UIFlag asker);
     /// Opens the emoji picker above its button.
     static void PickSymbol(const UIButton& button);
     /// Appends an emoji's token if all of it fits.

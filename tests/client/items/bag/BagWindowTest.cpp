@@ -115,6 +115,7 @@ TEST_CASE("the bag steps aside for the saved outfits and comes back with what is
     UIManager::HideUIWnd(UIFlag::ui_cloth_groups);
     game.UntilPreviews();
     CHECK_FALSE(IsTriedOn(kNocturneDress));
+    CHECK_FALSE(game.Sees("ui_bag/m_BtnResolve")); // Nothing is chosen either.
     const PreviewHolder& holder = *game.Find("ui_bag/m_CharacterCtrl").Get<PreviewHolder>();
     REQUIRE(holder.Avatar());
     game.Until(

@@ -165,6 +165,19 @@ TEST_CASE("a refused meeting is told once, and the town that she has left for it
         "her place in the town", [&] { return game.GetWorld().Get<World::Rooms>().Of(game.Me()) != nullptr; }, 3);
 }
 
+TEST_CASE("whoever may not leave the town for the meeting arrives there all the same, and is not called away later")
+{
+    InGame game("rich");
+    Relation::Singleton().isEnterMeetRoomFromOtherStage = true;
+    Director_QVMainCity::IsOffline() = false;
+    game.RefuseNext<GameMsg_C2S_QuitRoom>(static_cast<u32>(EQuitRoomRes::EQuitRoomRes_InDancing));
+    Quovella::Director_Room::Current()->QuitDirector(Director_QVMainCity::CreateMainCity());
+    game.ReadKey("EQuitRoomRes_InDancing");
+    game.Until(
+        "the end of the loading", [] { return Director_QVMainCity::Current()->IsLoaded(); }, 3);
+    CHECK_FALSE(Relation::Singleton().isEnterMeetRoomFromOtherStage);
+}
+
 TEST_CASE("the HUD locks functions by level, and frees them when the level rises")
 {
     using enum eFuncOpenKey;

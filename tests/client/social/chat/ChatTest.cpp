@@ -308,6 +308,20 @@ TEST_CASE("a horn that the player lacks is offered, and the text stays")
     CHECK(game.Reads("hello world"));
 }
 
+TEST_CASE("the automatic horn counts the horns that she buys there")
+{
+    InGame game("rich");
+    const std::string wanted = std::to_string(ClientChat::OwnedHorns(HornType::SmallHorn) + 1);
+    game.Open(UIFlag::ui_chat_auto_horn);
+    game.Type("ui_chat_auto_horn/m_InputContent", "hi");
+    game.Type("ui_chat_auto_horn/m_InputSendCount", wanted);
+    game.Touch("ui_chat_auto_horn/m_BtnOK");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Touch("ui_quick_buy/m_BtnOK");
+    game.UntilGone("ui_quick_buy");
+    CHECK(game.TextOf("ui_chat_auto_horn/m_LabelLeftCount").find(wanted) != std::string::npos);
+}
+
 TEST_CASE("whoever has only small horns sends one of them")
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SmallHorn, 5); });
