@@ -235,12 +235,12 @@ void UIPlayer::PlayModleTryOnAnimation()
 
 void UIPlayer::CheckCanFly()
 {
-    if (!model || model->IsRideVehicle() || model->IsUsingCostumesAnim(kCostumeIdle))
+    if (!model || model->IsRideVehicle())
         return;
-    if (model->IsCanFly())
-        model->Fly();
-    else
+    if (!model->IsCanFly())
         model->Land();
+    else if (!model->IsUsingCostumesAnim(kCostumeIdle))
+        model->Fly();
 }
 
 void UIPlayer::Land()
