@@ -351,6 +351,7 @@ Task<> UIPlayer::ChangeSpiritLook(int skillType, bool isUse)
     if (isUse && model->CurrSpirit && model->CurrSpirit->gameObject)
         m_smallMask.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Small", *model->CurrSpirit->gameObject);
     m_bigMask.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Big", *model->gameObject);
+    co_await Until([this] { return !m_smallMask.IsLoading() && !m_bigMask.IsLoading(); });
     co_await Seconds(1);
     if (isUse)
         ApplySpiritLook(skillType);
