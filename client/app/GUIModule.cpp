@@ -239,14 +239,14 @@ void GUIModule::DestroyUICharacter(u32 number)
 
 void GUIModule::DestroyUISpirit(u32 number)
 {
-    if (m_playerManager)
-        m_playerManager->DestroyViewedModel(number);
+    if (m_playerManager && !m_playerManager->DestroyViewedModel(number))
+        Log::Error("not find number : {0} at DestroyUISpirit!", number);
 }
 
 void GUIModule::DestroyUISacrificeBoss(u32 number)
 {
-    if (m_playerManager)
-        m_playerManager->DestroyViewedModel(number);
+    if (m_playerManager && !m_playerManager->DestroyViewedModel(number))
+        Log::Error("not find number : {0} at DestroyUISacrificeBoss!", number);
 }
 
 // ---- Couples
