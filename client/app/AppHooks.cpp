@@ -41,7 +41,7 @@ void OnWindowShown(UIWndBase& window)
 
 void OnWindowHidden(UIFlag id)
 {
-    if (id != UIFlag::ui_starlight_theatre_song || !NoviceGuide::IsRunning())
+    if (id != UIFlag::ui_starlight_theatre_song || !NoviceGuide::Instance())
         GameLogic::ShowNewFunTipWnd();
 }
 

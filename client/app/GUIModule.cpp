@@ -51,6 +51,7 @@ struct ReconnectOffer {
     double m_since = 0; // The box has been there from then on.
     double m_lastEnded = -1e9; // When the server itself has ended a link, on Clock::UnscaledTime.
     bool m_isPutOut = false; // The server has done it again.
+    u32 m_box = 0; // its number
 };
 
 bool IsConnectionBeingMended()
@@ -102,7 +103,6 @@ void TellLoss()
     ReconnectOffer& offer = Single<ReconnectOffer>();
     if (!offer.m_isPutOut)
         return GUIModule::BackToLogin("network bad");
-    PopWndQueue::Singleton().AwaitReturn();
     offer.m_since = Clock::UnscaledTime();
     UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("Login_PutOut"), &ReturnToLogin);
 }
@@ -148,15 +148,21 @@ void GUIModule::OnDisconnect()
     Single<ReconnectOffer>().m_isOpen = true;
     NoteEnd(Single<ReconnectOffer>());
     ReStartGame::Singleton().IsDisconnection = true;
+    PopWndQueue::Singleton().AwaitReturn();
     TellLoss();
 }
 
 /* static */ void GUIModule::BackToLogin(std::string_view error)
 {
     const std::string text = Localization::Get("Custom.35") + "\nError:" + std::string(error.empty() ? "Unknow" : error);
-    PopWndQueue::Singleton().AwaitReturn();
     Single<ReconnectOffer>().m_since = Clock::UnscaledTime();
     UIMessageMgr::ShowMessageBoxOKCancel(text, &GUIModule::OnMsgBoxOKByRestartGame, &LeaveGame);
+    Single<ReconnectOffer>().m_box = UI_MessageBoxWnd::Number();
+}
+
+/* static */ bool GUIModule::IsOfferingReconnect()
+{
+    return UI_MessageBoxWnd::IsShowing() && UI_MessageBoxWnd::Number() == Single<ReconnectOffer>().m_box;
 }
 
 /// That it is connected again is told when it is: by who connects.
@@ -239,14 +245,14 @@ void GUIModule::DestroyUICharacter(u32 number)
 
 void GUIModule::DestroyUISpirit(u32 number)
 {
-    if (m_playerManager)
-        m_playerManager->DestroyViewedModel(number);
+    if (m_playerManager && !m_playerManager->DestroyViewedModel(number))
+        Log::Error("not find number : {0} at DestroyUISpirit!", number);
 }
 
 void GUIModule::DestroyUISacrificeBoss(u32 number)
 {
-    if (m_playerManager)
-        m_playerManager->DestroyViewedModel(number);
+    if (m_playerManager && !m_playerManager->DestroyViewedModel(number))
+        Log::Error("not find number : {0} at DestroyUISacrificeBoss!", number);
 }
 
 // ---- Couples

@@ -23,7 +23,6 @@ bool IsTaken(InputKind kind, char32_t character)
 {
     switch (kind) {
     case InputKind::Number: return character >= '0' && character <= '9';
-    case InputKind::Name: return character > ' ' && character != 0x7f && character != 0x3000;
     case InputKind::Multiline: return character >= ' ' || character == '\n';
     default: return character >= ' ' && character != 0x7f;
     }

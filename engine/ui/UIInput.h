@@ -5,7 +5,7 @@
 
 namespace engine {
 
-ENUM(InputKind, u8, Standard, Name, Number, Password, Multiline)
+ENUM(InputKind, u8, Standard, Number, Password, Multiline)
 ENUM(UIKey, u8, Enter, Escape, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End)
 
 /// A field to type into. Lengths count UTF-16 units. It shows its text on a label: the bound one or the first below.
@@ -13,7 +13,7 @@ class UIInput : public Component, public UITouchHandler {
 public:
     std::string m_value;
     std::string m_hint; // shown while it is empty; a localisation key or a text
-    InputKind m_kind = InputKind::Standard; // Name takes no white space, Number digits only
+    InputKind m_kind = InputKind::Standard; // Number takes digits only
     int m_limit = 0; // 0: none
     OPTIONAL_WIDGET(UILabel, m_label);
     SETTINGS(m_value, m_hint, m_kind, m_limit)

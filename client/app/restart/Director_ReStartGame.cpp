@@ -12,6 +12,7 @@
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
+#include "client/ui/windows/PopWndQueue.h"
 #include "engine/ui/Localization.h"
 
 namespace Quovella {
@@ -37,6 +38,7 @@ void Director_ReStartGame::Enter()
         ClientPlayer::Str_OnRequireCreateRoleHandle, {m_current, this, &Director_ReStartGame::OnRequireCreateRole});
     m_account = ClientLogin::Singleton().StrAccount();
     m_pwd = ClientLogin::Singleton().StrPassword();
+    PopWndQueue::Singleton().AwaitReturn(); // The player may have asked for it while the link was up.
     StartCoroutine(Load());
 }
 

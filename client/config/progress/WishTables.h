@@ -18,7 +18,7 @@ struct Item_t_wish_pool : RaisedOddsRow<Item_t_wish_pool> {
     Cell f_TargetFemaleID, f_RandomTimesFemale, f_RoutineDropFemaleID;
     u32 f_FreeDropFemaleID{};
     Cell f_BroadcastMaleID;
-    Cell f_SpecialDisplayMaleID; // items that are marked: 101|102
+    Cell f_SpecialDisplayMaleID; // worn by the figure beside the pool: 101|102
     Cell f_BroadcastFemaleID, f_SpecialDisplayFemaleID, f_LuckyDrawTimesMale, f_LuckyDrawRewardMaleID, f_LuckyDrawTimesFemale,
         f_LuckyDrawRewardFemaleID, f_OpenTimePeriod;
     u16 f_CoverageType{};

@@ -65,7 +65,7 @@ struct Config_t_home_level : RowTable<Config_t_home_level, Item_t_home_level> {
 
 struct Item_t_home_room {
     u32 f_RoomID{};
-    Cell f_DefaultRoomName; // shown unchanged until the player names it
+    Cell f_DefaultRoomName; // a key or a text; shown until the player names it
     Cell f_Resource;
     u32 f_HomeLevelOfUnlock{};
     FIELDS(f_RoomID, f_DefaultRoomName, f_Resource, f_HomeLevelOfUnlock)

@@ -255,7 +255,7 @@ void BaseDance::PlayEndAnim(const std::vector<DancingResult>& results, bool isBl
 {
     if (results.empty())
         return;
-    const bool hasFailed = HasFailedAlone(results);
+    const bool hasFailed = !m_bossCtrl && HasFailedAlone(results);
     const DancerController* winner =
         hasFailed ? nullptr : FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
     if (m_bossCtrl && !m_isBeatTarget)

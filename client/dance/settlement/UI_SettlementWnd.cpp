@@ -191,16 +191,14 @@ void UI_SettlementWnd::ShowModels()
 {
     const Callback<> onReady{m_shown, this, &UI_SettlementWnd::PlayChaAnim};
     const Shared<RoomPlayerData> self = ClientRoom::Singleton().GetSelfRoomData();
-    if (self && self->roomBaby && SettledRound().m_isChild) {
+    if (const std::vector<Shared<RoomPlayerData>> couple = FirstCouple(*m_SettlementInfo); couple.size() == 2) {
+        const bool isFirstLeft = StandsLeftInCouple(couple[0]->roleId);
+        characterTexCtrl->ShowCouple(LookOf(*couple[isFirstLeft ? 0 : 1]), LookOf(*couple[isFirstLeft ? 1 : 0]), onReady);
+    } else if (self && self->roomBaby && SettledRound().m_isChild) {
         m_shown.Run(ShowBaby(*self->roomBaby), TaskHost::UI);
-        return;
+    } else {
+        characterTexCtrl->Show(WithoutMount(PreviewHolder::Look::Self()), onReady);
     }
-    const std::vector<Shared<RoomPlayerData>> couple = FirstCouple(*m_SettlementInfo);
-    if (couple.size() != 2)
-        return characterTexCtrl->Show(WithoutMount(PreviewHolder::Look::Self()), onReady);
-
-    const bool isFirstLeft = StandsLeftInCouple(couple[0]->roleId);
-    characterTexCtrl->ShowCouple(LookOf(*couple[isFirstLeft ? 0 : 1]), LookOf(*couple[isFirstLeft ? 1 : 0]), onReady);
 }
 
 Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
@@ -209,10 +207,13 @@ Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
     picture.CreateBabyRenderer(); // The window is not seen yet, so the picture has not done so itself.
     const Ref<Baby> baby = picture.BabyRenderer()->CreateModel(carried.m_nModelID, carried.m_listCothType);
     co_await Until([&] { return !baby || baby->IsDone(); });
-    if (baby && baby->IsLoadComplete()) {
+    const bool isSeen = baby && baby->IsLoadComplete();
+    if (isSeen)
         baby->ChangeRideState(false);
+    if (SettledRound().m_isAudience)
+        co_return;
+    if (isSeen)
         baby->PlayOnceAnim(m_SettlementInfo->isWin ? AnimationDefine::Child_shengli : AnimationDefine::Child_shibai);
-    }
     PlayOutcomeSound();
 }
 

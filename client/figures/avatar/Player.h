@@ -300,6 +300,7 @@ private:
     bool IsInOnceAnim() const;
     void EndOnceAnim();
     void PlayThenChange(std::string_view animName, bool rewinds, Callback<std::string_view> change);
+    void PlayEntrance(std::string_view animName);
     bool MoveWithCard(const Vec3& pos);
     void WhenCardIsLoaded(Dance::AnimationCard& card, Player* partner, Callback<> play);
     void TakeCard(Dance::AnimationCard& card, Player* partner, bool isAsker);
@@ -336,6 +337,7 @@ private:
     Shared<Dance::Behavior::QVJumpHotSpringState> m_cachedState_jumpHotSpring;
     Ref<SceneObject> m_cardItemObj;
     Lifetime m_cardWait;
+    Lifetime m_clipWait; // The newest clip that was asked for ends the wait for the one before.
     bool m_isSpiritAvatar = false;
     Shared<Dance::CharacterSpirit> m_nextSpirit; // It is loading, or waits for the body.
     Callback<> m_onSpiritTakenOut;

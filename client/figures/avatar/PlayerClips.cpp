@@ -161,7 +161,7 @@ Task<> Player::Enter()
     co_await Until([&] { return hasEffectEnded && m_clips.HasEnded(clip); });
     if (m_charAnim && m_charAnim->State(clip)) {
         m_enterEffect.Restart();
-        PlayOnceAnim(clip);
+        PlayEntrance(clip);
         co_await Until([this] { return !IsInOnceAnim(); });
     }
     StopEnterCostumesAnim();

@@ -61,8 +61,10 @@ void PlayerCostumeBase::OnLoaded()
 
 void PlayerCostumeBase::CheckObjActiveState()
 {
-    if (m_owner && m_owner->gameObject && CostumeObj && !m_owner->FootTrans().ActiveSelf())
+    if (CostumeObj && !IsBodyShown())
         CostumeObj->SetActive(false);
 }
+
+bool PlayerCostumeBase::IsBodyShown() const { return !m_owner || !m_owner->gameObject || m_owner->FootTrans().ActiveSelf(); }
 
 } // namespace NewPlayer

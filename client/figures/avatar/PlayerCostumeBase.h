@@ -80,6 +80,7 @@ protected:
     /// Begins the loads of the part's assets, and calls OnLoaded when all have ended, well or not.
     virtual void LoadAssets() = 0;
     void OnLoaded();
+    bool IsBodyShown() const; // It is hidden while the wearer is seen as a baby or a spirit.
 
     ICharacterCostumeFun* m_owner = nullptr; // The wearer takes a part off before either of them ends.
 

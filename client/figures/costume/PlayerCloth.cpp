@@ -125,7 +125,7 @@ void PlayerCloth::Destroy()
 void PlayerCloth::SwitchOptimize()
 {
     if (m_owner && m_garment)
-        m_garment->ShowEffects(!m_owner->IsOpenOptimize && !m_owner->IsPlayingEnterEffect);
+        m_garment->ShowEffects(IsBodyShown() && !m_owner->IsOpenOptimize && !m_owner->IsPlayingEnterEffect);
 }
 
 // ---- What the equipment row asks for

@@ -90,7 +90,7 @@ void PlayerSocks::PutOff()
 void PlayerSocks::SwitchOptimize()
 {
     if (m_owner && m_garment)
-        m_garment->ShowEffects(!m_owner->IsOpenOptimize);
+        m_garment->ShowEffects(IsBodyShown() && !m_owner->IsOpenOptimize);
 }
 
 void PlayerSocks::Destroy()

@@ -52,7 +52,7 @@ void UI_Billboard_CharacterTop::ShowTitle(const CharacterTopParam& param)
 {
     const Row<Item_t_title> title = Config_t_title::Singleton().GetConfig(param.titleId);
     const float height = param.danceGroupName.empty() ? 40 : 60;
-    m_effectTitle.Clear();
+    DestrotEffectTitleObj();
     m_isShowCommonTitle = title && title->f_TitleType == 0;
     if (m_isShowCommonTitle) {
         spr_TitleBg->SetSprite(title->f_TextBG);
@@ -68,10 +68,24 @@ void UI_Billboard_CharacterTop::ShowTitle(const CharacterTopParam& param)
 void UI_Billboard_CharacterTop::SwithOptimize(bool isOpen)
 {
     obj_Title->SetActive(m_isShowCommonTitle && !isOpen);
-    if (isOpen)
-        m_effectTitle.Hide();
-    else
+    SetEffectTitleState(!isOpen);
+}
+
+void UI_Billboard_CharacterTop::SetEffectTitleState(bool active)
+{
+    if (active)
         m_effectTitle.Restart();
+    else
+        m_effectTitle.Hide();
+}
+
+void UI_Billboard_CharacterTop::DestrotEffectTitleObj() { m_effectTitle.Clear(); }
+
+void UI_Billboard_CharacterTop::ClearEffectTitle()
+{
+    m_ring.Clear();
+    m_isShowCommonTitle = false;
+    DestrotEffectTitleObj();
 }
 
 void UI_Billboard_CharacterTop::ShowVip(u16 vipLevel, bool hideVIP)
@@ -139,10 +153,8 @@ void UI_Billboard_CharacterTop::DestroyPartyGameAsset()
 void UI_Billboard_CharacterTop::Hide()
 {
     UI_Billboard::Hide();
-    m_ring.Clear();
-    m_effectTitle.Clear();
+    ClearEffectTitle();
     DestroyPartyGameAsset();
-    m_isShowCommonTitle = false;
     for (SceneObject* child : Object().Children())
         child->SetActive(true);
 }

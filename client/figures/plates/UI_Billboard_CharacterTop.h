@@ -40,6 +40,9 @@ public:
     /// Ring 0 hides the ring. In a waiting room it stands behind the state.
     void ShowRing(bool isWaitRoom, u32 ringId);
     void SwithOptimize(bool isOpen);
+    void SetEffectTitleState(bool active); // Shows or hides a title that moves.
+    void DestrotEffectTitleObj();
+    void ClearEffectTitle(); // Takes the ring and the title away.
     /// A blessing game shows its own panel in place of the plate. Later calls only change the score.
     void ShowSelfPartyScore(u32 score, bool isShow, bool isTarget);
     void Hide() override;

@@ -235,12 +235,12 @@ void UIPlayer::PlayModleTryOnAnimation()
 
 void UIPlayer::CheckCanFly()
 {
-    if (!model || model->IsRideVehicle() || model->IsUsingCostumesAnim(kCostumeIdle))
+    if (!model || model->IsRideVehicle())
         return;
-    if (model->IsCanFly())
-        model->Fly();
-    else
+    if (!model->IsCanFly())
         model->Land();
+    else if (!model->IsUsingCostumesAnim(kCostumeIdle))
+        model->Fly();
 }
 
 void UIPlayer::Land()
@@ -351,6 +351,7 @@ Task<> UIPlayer::ChangeSpiritLook(int skillType, bool isUse)
     if (isUse && model->CurrSpirit && model->CurrSpirit->gameObject)
         m_smallMask.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Small", *model->CurrSpirit->gameObject);
     m_bigMask.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Big", *model->gameObject);
+    co_await Until([this] { return !m_smallMask.IsLoading() && !m_bigMask.IsLoading(); });
     co_await Seconds(1);
     if (isUse)
         ApplySpiritLook(skillType);

@@ -78,15 +78,16 @@ void UIPlayerManager::ResetModel()
     Retire(std::move(m_UIModel));
 }
 
-void UIPlayerManager::DestroyViewedModel(u32 number)
+bool UIPlayerManager::DestroyViewedModel(u32 number)
 {
     const auto found = std::ranges::find(m_viewed, number, [](const Own<ViewedModel>& model) { return model->number; });
     if (found == m_viewed.end())
-        return Log::Error("There is no preview {0}.", number);
+        return false;
     Own<ViewedModel> model = std::move(*found);
     m_viewed.erase(found);
     model->Destroy();
     Retire(std::move(model));
+    return true;
 }
 
 void UIPlayerManager::Update()

@@ -43,7 +43,7 @@ public:
             callback(nullptr);
         }));
     }
-    void DestroyViewedModel(u32 number);
+    bool DestroyViewedModel(u32 number); // Returns whether there was one.
 
     void Update() override;
     void LateUpdate() override;

@@ -78,7 +78,10 @@ MallCurrencyType ClientItemData::SellCurrencyType() const { return MallCurrencyT
 
 std::string ClientItemData::ColorName() const
 {
-    return m_ConfigData ? Format("{0}{1}[-]", m_ConfigData->f_NameColor, m_ConfigData->f_Name()) : std::string();
+    if (!m_ConfigData)
+        return {};
+    const std::string_view color = m_ConfigData->f_NameColor; // It begins with a number sign.
+    return color.empty() ? m_ConfigData->f_Name() : Format("[{0}]{1}[-]", color.substr(1), m_ConfigData->f_Name());
 }
 
 std::string ClientItemData::TypeName() const

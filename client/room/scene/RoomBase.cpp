@@ -237,13 +237,6 @@ void RoomBase::OnRefreshRoleEquip(u32 roleID)
         participant->RefreshClothAndEquip();
 }
 
-void RoomBase::OnRefreshOtherPlayerTopUIDanceGroupName(const std::string& danceGroupName)
-{
-    for (const Own<RoomPlayer>& participant : m_placed)
-        if (!participant->IsLocal())
-            participant->RefreshTopUIDanceGroupName(danceGroupName);
-}
-
 void RoomBase::OnChangePlayerBeautyInfo(const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg)
 {
     if (RoomPlayer* participant = GetRoomPlayer(msg.RoleID))

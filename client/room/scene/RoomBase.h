@@ -63,7 +63,6 @@ public:
     std::vector<Ref<RoomPlayer>> Participants() const;
     virtual void SetPlayerReadyEffectState(RoleRoomState, const RoomPlayerData&) {}
     bool IsRoomDancer(u32 roleId) const;
-    void OnRefreshOtherPlayerTopUIDanceGroupName(const std::string& danceGroupName);
 
     /// Reports a world position of the local player to the server.
     virtual void SelfPlayerSyncPosition(const Vec3& position);

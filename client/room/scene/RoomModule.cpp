@@ -36,8 +36,8 @@ void RoomModule::QuitRoom()
 {
     if (!m_roomLogic)
         return;
-    if (m_roomLogic->EModel == eRoomModel::Guide_SpiritCity && NoviceGuide::IsRunning())
-        NoviceGuide::Instance()->EndSpiritGuide();
+    if (NoviceGuide* guide = NoviceGuide::Instance(); guide && m_roomLogic->EModel == eRoomModel::Guide_SpiritCity)
+        guide->EndSpiritGuide();
     Loop::Guarded("closing a room", [this] { m_roomLogic->Dispose(); });
     Retire(std::move(m_roomLogic));
 }

@@ -480,12 +480,6 @@ void RoomPlayer::RefreshTopUI()
         SetRoomStateEffect(*m_shownState);
 }
 
-void RoomPlayer::RefreshTopUIDanceGroupName(const std::string& danceGroupName)
-{
-    if (m_characterTopUI)
-        m_characterTopUI->ShowDanceGroupName(danceGroupName);
-}
-
 void RoomPlayer::FollowHead()
 {
     if (m_characterTopUI)

@@ -108,7 +108,6 @@ public:
     void ShowTopUI(Camera& ca, u32 ringId, bool isWaitRoom);
     void ShowTopUI(u32 ringId, bool isWaitRoom);
     void RefreshTopUI();
-    void RefreshTopUIDanceGroupName(const std::string& danceGroupName);
     void FollowHead(); // The plate floats over the shape that is seen: his own, or that of his spirit.
     void ChangeTopUIState(bool active);
     void SetRoomStateEffect(RoleRoomState state);

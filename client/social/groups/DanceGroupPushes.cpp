@@ -47,8 +47,11 @@ void ClientDanceRegiment::RegisterGroupChanges()
             danceGroupInfo->BaseInfo.m_strName = msg.m_strNewName;
         Messenger::Broadcast(events::PushMsgDanceGroupRenameHandle, msg.m_strNewName);
         Announce({events::RefreshLocalPlayerTopUI});
-        if (Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom())
-            room->OnRefreshOtherPlayerTopUIDanceGroupName(msg.m_strNewName);
+        for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
+            if (IsJoinDanceGroup() && player->danceGroupId == SelfDGID()) {
+                player->danceGroupName = msg.m_strNewName;
+                Messenger::Broadcast(events::RefreshOtherPlayerTopUI, player->roleId);
+            }
     };
     const auto announced = [this](const GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement& msg) {
         if (danceGroupInfo)

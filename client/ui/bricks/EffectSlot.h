@@ -32,6 +32,7 @@ public:
     void Clear();
 
     bool IsEmpty() const { return !m_item; }
+    bool IsLoading() const { return m_item && !m_item->IsDone(); }
     /// Returns the copy, or null while it loads.
     SceneObject* Shown() const { return m_copy.Get(); }
 

@@ -41,7 +41,8 @@ void UI_MsgWaitWnd::Update()
     if (!hasExpired)
         return;
     UIMessageMgr::HideMsgWaitImmediate(); // who still holds a mask must not lower a later one
-    UIMessageMgr::HideLoadingWnd();
+    if (AppHooks::IsLoading())
+        UIMessageMgr::HideLoadingWnd();
     AppHooks::OnWaitExpired();
 }
 

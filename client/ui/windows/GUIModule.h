@@ -45,6 +45,7 @@ public:
     void RemoveDisConnetListener();
     /// Asks whether to connect again or to leave. The error is shown as it is.
     static void BackToLogin(std::string_view error);
+    static bool IsOfferingReconnect(); // That box is up.
 
     // Models inside windows. A callback gets null when the model cannot be loaded.
     NewPlayer::UIPlayerManager* PlayerManager() const; // null until something is shown

@@ -5,8 +5,10 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/CClientCore.h"
+#include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 
+using Modules::UI::GUIModule;
 using Modules::UI::UIManager;
 
 namespace {
@@ -59,7 +61,7 @@ void PopWndQueue::GoOn() { m_isAwaitingReturn = !AppInterface::ClientHandle().Is
 
 void PopWndQueue::Update()
 {
-    if (m_isAwaitingReturn || AppHooks::IsLoading() || IsInTheWay(m_curOpenWnd))
+    if (m_isAwaitingReturn || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect() || IsInTheWay(m_curOpenWnd))
         return;
     if (!m_queueData.empty())
         m_curOpenWnd = OpenNext(m_queueData);

@@ -20,8 +20,7 @@ void PhotoSlot::ShowBigHead(UITexture& widget, u32 roleID)
 
 void PhotoSlot::ShowAlbumPhoto(UITexture& widget, u32 roleID, u32 index, Callback<bool> onDone)
 {
-    const bool isOwn = roleID == ClientPlayer::Singleton().RoleID();
-    PhotoLoadHelp::instance().LoadPhotoItem(CommonPlayerInfo::SereverID(), roleID, index, false, isOwn, Begin(widget, onDone));
+    PhotoLoadHelp::instance().LoadPhotoItem(CommonPlayerInfo::SereverID(), roleID, index, false, false, Begin(widget, onDone));
 }
 
 void PhotoSlot::Clear()

@@ -145,30 +145,38 @@ AnimationState* Player::ClipState(std::string_view animName) const
     return m_charAnim && !animName.empty() ? m_charAnim->State(animName) : nullptr;
 }
 
+/// A clip that comes late takes the place of another clip. Whatever else the avatar has begun meanwhile goes on.
 void Player::PlayThenChange(std::string_view animName, bool rewinds, Callback<std::string_view> change)
 {
-    PrepareAnim(animName, m_life([this, name = std::string(animName), rewinds, change] {
+    const auto now = [this] { return stateController ? stateController->CurrState() : nullptr; };
+    const auto play = [this, name = std::string(animName), rewinds, change, now, during = now()] {
+        using enum eCharState;
+        if (now() != during && !IsIn({Idle, OnceAnim, OptionalAnim, CostumesAnim, LoopAnim, DanceIdle, DanceOnceAnim}))
+            return;
         if (rewinds)
             ClipState(name)->m_time = 0;
         CharacterCrossAnim(name);
         change(name);
-    }));
+    };
+    PrepareAnim(animName, m_clipWait(play));
 }
 
-/// Whatever he begins while the clip is loading goes on.
 void Player::PlayOnceAnim(std::string_view animName)
 {
-    const auto now = [this] { return stateController ? stateController->CurrState() : nullptr; };
-    const auto play = [this, name = std::string(animName), now, during = now()] {
-        if (now() == during)
-            PlayThenChange(name, true,
-                m_life([this](std::string_view clip) { ChangeState(CharacterStateFactory::GetOnceAnimState(clip)); }));
-    };
-    PrepareAnim(animName, m_life(play));
+    m_clipWait.End();
+    PlayEntrance(animName);
+}
+
+/// It is the avatar's own idea, so a clip that was asked for may still come.
+void Player::PlayEntrance(std::string_view animName)
+{
+    PlayThenChange(
+        animName, true, m_life([this](std::string_view name) { ChangeState(CharacterStateFactory::GetOnceAnimState(name)); }));
 }
 
 void Player::PlayDanceOnceAnim(std::string_view animName)
 {
+    m_clipWait.End();
     PlayThenChange(animName, true,
         m_life([this](std::string_view name) { ChangeState(CharacterStateFactory::GetDanceOnceAnimState(name)); }));
 }
@@ -187,12 +195,14 @@ void Player::PlayOnceOptionalAnimState(std::string_view animName)
 
 void Player::PlayMagicWandAnim(std::string_view animName, u32 id)
 {
+    m_clipWait.End();
     PlayThenChange(animName, true,
         m_life([this, id](std::string_view name) { ChangeState(CharacterStateFactory::GetMagicWandState(name, id)); }));
 }
 
 void Player::PlayLoopAnim(std::string_view animName, std::optional<float> holdTime)
 {
+    m_clipWait.End();
     PlayThenChange(animName, false, m_life([this, holdTime] {
         const auto state = CharacterStateFactory::GetLoopAnimState();
         state->HoldTime = holdTime;

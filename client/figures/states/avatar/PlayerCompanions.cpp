@@ -90,9 +90,11 @@ void Player::ChangeSpiritStateFollow()
 
 void Player::ShowBody(bool isShown)
 {
-    if (gameObject)
-        for (SceneObject* child : gameObject->Children())
-            child->SetActive(isShown);
+    if (!gameObject)
+        return;
+    for (SceneObject* child : gameObject->Children())
+        child->SetActive(isShown);
+    SwitchOptimize(IsOpenOptimize); // Some of them are effects of clothes.
 }
 
 void Player::SpiritBeginAvatar()

@@ -77,7 +77,7 @@ private:
     void ClearGrid(bool needClear);
     void AddCell();
     bool CanSwitch(SwitchDirection direction) const;
-    bool ShowNeighbour(SwitchDirection direction); // null hides the neighbour; returns false if there is no such neighbour
+    bool ShowNeighbour(SwitchDirection direction); // None hides the neighbour; returns false if there is no such neighbour
     void MoveTop(float distance);
     void MoveBy(float way);
     void LetGo();

@@ -182,7 +182,7 @@ TEST_CASE("couples swap rows however fast the lead changes, stay when one quits,
     CHECK(Join(clips, " ") == "qinglv_shibai_l qinglv_shibai_r qinglv_shengli_l qinglv_shengli_r");
 }
 
-TEST_CASE("the boss stands in front, and wins unless the server says that it was beaten")
+TEST_CASE("the boss stands in front, and wins unless the server says that it was beaten, however badly")
 {
     OnStage game(0);
     game.m_param.gameType = eDanceGameType::StarBoss;
@@ -201,7 +201,7 @@ TEST_CASE("the boss stands in front, and wins unless the server says that it was
         Messenger::Broadcast(ClientRoom::str_PushDancingBeatTheTarget);
         std::swap(winner, loser);
     }
-    game.EndWith({game.Me().Id()});
+    game.EndWith({game.Me().Id()}, 0, static_cast<u8>(eSettlementLevel::D));
     game.Wait(0.5);
     CHECK(game.ClipOf(*game.Round().Boss()) == winner);
     CHECK(game.ClipOf(game.Dancer(0)) == loser);

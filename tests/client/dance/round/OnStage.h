@@ -109,12 +109,14 @@ struct OnStage : InGame {
             "that time of the song", [&] { return Module().DanceMusicTime() >= seconds; }, seconds + 5);
     }
     /// Sends the results. The roles are in the order of their places.
-    void EndWith(const std::vector<u32>& roles, i32 mark = 0)
+    void EndWith(const std::vector<u32>& roles, i32 mark = 0, u8 grade = 1)
     {
         GameMsg_S2C_EndDancing end;
         for (const u32 role : roles)
-            end.m_listResult.push_back(
-                {.m_nRoleID = role, .m_nPlace = static_cast<u8>(end.m_listResult.size() + 1), .m_nGrade = 1, .m_nMark = mark});
+            end.m_listResult.push_back({.m_nRoleID = role,
+                .m_nPlace = static_cast<u8>(end.m_listResult.size() + 1),
+                .m_nGrade = grade,
+                .m_nMark = mark});
         Push(end);
     }
     void Quits(u32 role)

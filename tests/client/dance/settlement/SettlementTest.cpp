@@ -3,6 +3,7 @@
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/figures/preview/PreviewHolder.h"
 #include "client/figures/preview/UIPlayer.h"
+#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "tests/client/dance/round/OnStage.h"
@@ -50,6 +51,33 @@ TEST_CASE("The results show the first couple, and nobody beside a rival")
     CHECK(bool(picture.Partner()) == !right.empty());
     if (picture.Partner())
         CHECK(ToLower(picture.Partner()->model->CurrentAnimState()->Name()) == right);
+}
+
+TEST_CASE("Who has watched as her child sees the first couple, or else herself as the child, who does not celebrate")
+{
+    OnStage game(3);
+    game.RoomInfo().meInfo->roleRoomType = game.m_param.RoleType = RoleRoomType::Audience;
+    game.RoomInfo().meInfo->roomBaby = MakeShared<RoomBaby>(RoomBaby{.m_nBabyID = 1, .m_nModelID = 4, .m_bBabyView = true});
+    bool areCouples = false;
+    SUBCASE("couples have danced")
+    {
+        game.FormCouples();
+        areCouples = true;
+    }
+    SUBCASE("everybody has danced alone") {}
+    game.Play();
+    game.EndWith({game.Resident(1).Id(), game.Resident(2).Id()});
+    game.Until("the results", [] { return InGame::Sees("ui_settlement"); });
+    const PreviewHolder& picture = Ref(game.Seek("ui_settlement/characterTexCtrl"))->Need<PreviewHolder>();
+    const auto child = [&]() -> const Baby* {
+        const auto* texture = picture.Object().Get<Modules::UI::UI_BabyTexture>();
+        return texture ? texture->BabyRenderer()->ShowingBaby() : nullptr;
+    };
+    game.Until("the figure", [&] { return picture.Partner() || (child() && child()->IsDone()); });
+    game.Frames(5);
+    game.Picture(areCouples ? "settlement_child_sees_couple" : "settlement_child_watched");
+    CHECK(bool(picture.Partner()) == areCouples);
+    CHECK((child() && child()->CurrentState() == eBabyState::Idle) == !areCouples);
 }
 
 TEST_CASE("The settlement shows rows, badges, drops and daily caps, and leaves out rows that do not fit")

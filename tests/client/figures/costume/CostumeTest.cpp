@@ -121,6 +121,27 @@ TEST_CASE("garments hang up their effects, and the later of two chains of one na
     CHECK_FALSE(girl.GetBone("sash"));
 }
 
+TEST_CASE("who is seen as a baby shows no effects of clothes, and afterwards only those that are switched on")
+{
+    FittingRoom room;
+    Content content(room.Folder() + "/shared");
+    content.Add("effect@cloth@glow", AssetKind::Template, "glow.json", R"({"name": "glow"})");
+    content.Add(
+        "item_52003_config", AssetKind::Data, "coat.json", R"({"Effects": [{"EffectName": "glow", "RootName": "root"}]})");
+    content.Load();
+    const_cast<Item_t_equip&>(*Config_t_equip::Singleton().GetConfig(52003)).f_CanEffect = 1;
+    Player& girl = room.Avatar(room.kGirl, {52003});
+    const Ref<SceneObject> glow = girl.gameObject->Child("glow");
+    REQUIRE(glow);
+    for (const bool isSimple : {true, false}) {
+        girl.UsingBabyView(true);
+        girl.SwitchOptimize(isSimple);
+        CHECK_FALSE(glow->ActiveSelf());
+        girl.UsingBabyView(false);
+        CHECK(glow->ActiveSelf() != isSimple);
+    }
+}
+
 TEST_CASE("a mount's move sound that arrives after the stop stays silent")
 {
     FittingRoom room;

@@ -1,3 +1,4 @@
+#include "client/config/items/CostumeTables.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/figures/preview/Framing.h"
@@ -74,6 +75,22 @@ TEST_CASE("a view goes to the face for make-up and back for clothes, and sets a 
     const float whole = distanceFor({52001});
     CHECK(distanceFor({23003, 23021}) < whole - 3);
     CHECK(distanceFor({23003, 52001}) == whole);
+}
+
+TEST_CASE("an avatar without wings does not hover, whatever it has tried on")
+{
+    constexpr u32 kWings = 21001, kCoat = 52003;
+    PreviewRig game;
+    PreviewHolder& holder = game.AddHolder();
+    holder.Show(PreviewRig::Look::Dummy(Sex_Type::Girl, {kWings}));
+    game.UntilPreviews();
+    const_cast<Item_t_equip&>(*Config_t_equip::Singleton().GetConfig(kCoat)).f_StandbyAction = 1;
+    holder.TryOn(kCoat);
+    game.UntilPreviews();
+    CHECK(holder.Avatar()->IsFly());
+    holder.TakeOff(kWings);
+    game.UntilPreviews();
+    CHECK_FALSE(holder.Avatar()->IsFly());
 }
 
 TEST_CASE("an avatar that comes too late is destroyed, and no two previews share a place")

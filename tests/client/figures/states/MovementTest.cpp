@@ -290,6 +290,28 @@ TEST_CASE("timed clips return to idle, and an idle avatar takes a rest clip now 
     CHECK(yard.Plays(player, "daiji"));
 }
 
+TEST_CASE("a clip that comes late takes the place of another one, but neither of a newer wish nor of a walk")
+{
+    const std::pair<void (*)(Player&), std::string> kMeanwhile[] = {
+        {[](Player& player) { player.ChangeState(CharacterStateFactory::GetOptionalAnimState("daiji")); }, "zhuhe"},
+        {[](Player& player) { player.PlayLoopAnim("daiji"); }, "daiji"},
+        {[](Player& player) {
+             player.MoveTo({8, 0, 0}, false);
+         },
+            "zoulu"}};
+    for (const bool isLooped : {false, true})
+        for (const auto& [begin, clip] : kMeanwhile) {
+            AvatarYard yard;
+            Player& player = yard.Spawn({5, 0, 0});
+            isLooped ? player.PlayLoopAnim("zhuhe") : player.PlayOnceAnim("zhuhe");
+            REQUIRE_FALSE(player.ClipState("zhuhe"));
+            begin(player);
+            REQUIRE(yard.Until([&] { return player.ClipState("zhuhe"); }));
+            yard.Frames(2);
+            CHECK(player.CurrentAnimState()->Name() == clip);
+        }
+}
+
 TEST_CASE("fishing casts, waits until the catch ends, and plays the rod along")
 {
     AvatarYard yard;

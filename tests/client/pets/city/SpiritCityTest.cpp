@@ -142,6 +142,17 @@ TEST_CASE("the novice guide's spirit city shows only the player and one spirit, 
     CHECK(World::VisitSpiritCity(game).EModel == Room::eRoomModel::SpiritCity);
 }
 
+TEST_CASE("who leaves the novice guide's spirit city before the lesson begins has seen it all the same")
+{
+    InGame game("rich");
+    World::StartNoviceGuide({{0, 1, 255, 0}, {0, 2, 255, 0}});
+    game.Until("the guide", NoviceGuide::ListeningSpirit);
+    World::VisitSpiritCity(game);
+    NoviceGuide::Instance()->Clear();
+    AppInterface::GetRoomModule().QuitRoom();
+    CHECK_FALSE(NoviceGuide::ListeningSpirit());
+}
+
 TEST_CASE("however the player leaves a catch, the server hears of its end")
 {
     InGame game("rich");

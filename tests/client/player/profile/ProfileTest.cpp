@@ -12,6 +12,7 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
@@ -300,6 +301,17 @@ TEST_CASE("saving a backdrop that is for sale buys it first, and a bought move c
     game.Touch("m_slotGrid/0/m_btnUse");
     game.Touch("m_btnBeautify");
     game.Until("the move", [] { return ClientBeautify::Singleton().isUsed(EBeautifySetting::StandAnim, 1); });
+}
+
+TEST_CASE("the own page shows a VIP level that is reached while it is open")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_personal_info_new);
+    REQUIRE_FALSE(game.Sees("m_SpriteVip"));
+    GameMSG_S2C_UpdateVIPInfo higher;
+    higher.m_VIPInfo.m_nLevel = 3;
+    game.Push(higher);
+    CHECK(game.Sees("m_SpriteVip"));
 }
 
 TEST_CASE("a new VIP level's photo belongs to the album at once")

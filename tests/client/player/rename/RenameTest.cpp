@@ -14,13 +14,16 @@ void AskForName(InGame& game, const std::string& name)
 
 } // namespace
 
-TEST_CASE("a rename card pays for a name that is cut to its width")
+TEST_CASE("a rename card pays for a name that is cut to its width and keeps its spaces")
 {
+    std::string typed = "一二三四五六七", name = "一二三四五六";
+    SUBCASE("wide") {}
+    SUBCASE("of two words") { typed = name = "Ann Lee"; }
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::CardForRename, 1); });
     Modules::UI::UI_FixNameWnd::CreateUI(true);
-    AskForName(game, "一二三四五六七");
+    AskForName(game, typed);
     game.UntilGone("ui_fix_name");
-    CHECK(ClientPlayer::Singleton().m_RoleInfo->RoleName() == "一二三四五六");
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->RoleName() == name);
     CHECK(game.Me().Count(eConsumeItemType::CardForRename) == 0);
 }
 

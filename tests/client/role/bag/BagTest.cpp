@@ -5,6 +5,7 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "tests/InGame.h"
+#include "tests/client/config/TableFixture.h"
 #include "tests/client/role/bag/PutInBag.h"
 #include "world/tour/windows/Newcomer.h"
 
@@ -86,6 +87,14 @@ TEST_CASE("each tab of the bag lists its own stacks")
     };
     for (const auto& [listed, expected] : tabs)
         CHECK(SingleIDs(listed) == expected);
+}
+
+TEST_CASE("an item's name for labels has its colour")
+{
+    Game game;
+    GiveTable("t_item", "f_ItemID f_Name_old f_NameColor", {"1 Fan #FFCC00", "2 Fan -"});
+    CHECK(ClientItemData::CreateItem(1)->ColorName() == "[FFCC00]Fan[-]");
+    CHECK(ClientItemData::CreateItem(2)->ColorName() == "Fan");
 }
 
 TEST_CASE("a gene skips empty pieces and reads a bad one as 0")

@@ -212,7 +212,7 @@ TEST_CASE("Star signs open at their level in both lobbies")
         else
             OpenLobby(game);
         game.Touch("ui_select_room/m_BtnObjStarTag");
-        game.Read("at level 5");
+        game.Read("Reach level 5");
         CHECK_FALSE(game.Reads("Tame the lion"));
         game.Picture(hasTwoTabs ? "lobby-tiles-locked" : "lobby-locked");
     }

@@ -1,4 +1,5 @@
 #include "client/core/events/MessengerEventDef.h"
+#include "client/figures/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
@@ -16,8 +17,11 @@
 #include "engine/draw/Texture.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UIRoot.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"
+#include "world/tour/places/RoomModel.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 
@@ -277,6 +281,28 @@ TEST_CASE("the open profile follows the group's new name and leader")
     game.Frames(3);
     CHECK(game.TextOf("ui_personal_info_new/m_labelCrewName") == "Early Birds");
     CHECK(game.TextOf("ui_personal_info_new/m_labelLeaderName").find(heir.m_strName) != std::string::npos);
+}
+
+TEST_CASE("a group's new name stands over the heads of its members, and of nobody else")
+{
+    InGame game("richboy");
+    World::HostRoom(game, 2);
+    const std::pair<u32, std::string> others[] = {{game.Resident(0).Id(), "<Early Birds>"}, {game.Resident(1).Id(), ""}};
+    for (const auto& [role, name] : others) {
+        RoomPlayerData& record = *World::RoomModel().GetPlayerById(role);
+        record.danceGroupId = name.empty() ? 0 : OwnGroup().SelfDGID();
+        record.danceGroupName.clear();
+        Messenger::Broadcast(MessengerEventDef::RefreshOtherPlayerTopUI, role);
+    }
+    GameMsg_C2S_DanceGroup_Rename rename;
+    rename.m_strNewName = "Early Birds";
+    REQUIRE(game.Me().Ask(rename));
+    game.Frames(3);
+    for (const auto& [role, name] : others)
+        for (const Modules::UI::UI_Billboard_CharacterTop* plate :
+            UIRoot::Current()->Object().AllBelow<Modules::UI::UI_Billboard_CharacterTop>())
+            if (const SceneObject* line = plate->Object().FindBelow("lbl_DanceName"); plate->RoleID == role)
+                CHECK((line->ActiveSelf() ? line->Get<UILabel>()->Text() : "") == name);
 }
 
 TEST_CASE("a vote goes to the member whose button was touched, though the rows have changed since")

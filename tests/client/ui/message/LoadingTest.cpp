@@ -54,6 +54,19 @@ TEST_CASE("the loading bar never goes back, fills up at the end, and the screen 
     CHECK(game.Heard() == "FinishLoading FullLoading ShowFriendAppltTipWnd ");
 }
 
+TEST_CASE("a wait that takes too long ends what is loading, and otherwise tells of no end")
+{
+    LoadingGame game;
+    for (const bool isLoading : {false, true}) {
+        if (isLoading)
+            UIMessageMgr::ShowLoadingWnd(30, true);
+        UIMessageMgr::ShowMsgWait(true);
+        for (int frame = 0; frame < 460; ++frame)
+            game.Frame(0.1);
+        CHECK(game.Heard() == (isLoading ? "FinishLoading FullLoading " : ""));
+    }
+}
+
 TEST_CASE("a loading screen that shall stay does so until it is told to go")
 {
     LoadingGame game;

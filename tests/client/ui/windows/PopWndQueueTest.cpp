@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -47,6 +48,23 @@ TEST_CASE("a window that cannot be loaded frees the queue")
     PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
     CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
     CHECK(game.Logged("prepare ui failed: ui_fix_mood"));
+}
+
+TEST_CASE("what comes by itself waits while the player is asked whether to connect again, and no longer")
+{
+    InGame game("rich");
+    GUIModule::BackToLogin({}); // An answer has not come, though the link is up.
+    PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
+    game.Frames(10);
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_help));
+    SUBCASE("another box takes the place of that question") { UIMessageMgr::ShowMessageBoxOnlyOK("Refused"); }
+    SUBCASE("she does, and comes to the city again")
+    {
+        game.Touch("UI_MessageBox/m_BtnOK");
+        game.UntilGone("ui_world");
+        game.UntilShown(UIFlag::ui_world);
+    }
+    game.UntilShown(UIFlag::ui_help);
 }
 
 TEST_CASE(

@@ -90,6 +90,15 @@ TEST_CASE_FIXTURE(PhotoGame, "a bad answer leaves the own file and the cache alo
     }
 }
 
+TEST_CASE_FIXTURE(PhotoGame, "the album shows the server's photo, not what this device still has of it")
+{
+    REQUIRE(Upload(1));
+    Files::Write(PhotoItem{m_server, m_me, 3}.LocalPath(), Files::Read(PhotoItem{m_server, m_me, 1}.LocalPath()).value());
+    UITexture& widget = SceneObject::Create("photo").Add<UITexture>();
+    const Own<PhotoSlot> slot = New<PhotoSlot>();
+    CHECK_FALSE(Outcome<bool>([&](auto done) { slot->ShowAlbumPhoto(widget, m_me, 3, done); }));
+}
+
 TEST_CASE_FIXTURE(PhotoGame, "a missing head icon is asked for once, and trimming keeps the own photos")
 {
     constexpr u32 kStranger = 987654;
