@@ -197,7 +197,7 @@ void UI_SettlementWnd::ShowModels()
     }
     const std::vector<Shared<RoomPlayerData>> couple = FirstCouple(*m_SettlementInfo);
     if (couple.size() != 2)
-        return characterTexCtrl->Show(WithoutMount(PreviewHolder::Look::Self()), onReady);
+        return characterTexCtrl->Show(WithoutMount(PreviewHolder::Look::SelfAsSeen()), onReady);
 
     const bool isFirstLeft = StandsLeftInCouple(couple[0]->roleId);
     characterTexCtrl->ShowCouple(LookOf(*couple[isFirstLeft ? 0 : 1]), LookOf(*couple[isFirstLeft ? 1 : 0]), onReady);
