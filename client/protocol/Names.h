@@ -8,13 +8,18 @@ void PutOnOneLine(std::string& name);
 
 } // namespace GMClient
 
-/// FIELDS_OF for a record with such names: they are put on one line as they come in.
+/// FIELDS for a record with such names: they are put on one line as they come in.
 ///
-///   FIELDS_WITH_NAMES(InviterInfo, (m_strName), m_nRoleId, m_strName, m_nSex)
-#define FIELDS_WITH_NAMES(Type, Names, ...)                                                                                      \
-    void Type::Fields(engine::Archive& archive_)                                                                                 \
+///   NAMES_AND_FIELDS((m_strName), m_nRoleId, m_strName, m_nSex)
+#define NAMES_AND_FIELDS(Names, ...) void Fields(engine::Archive& archive_) READ_WITH_NAMES(Names, __VA_ARGS__)
+/// The same for FIELDS_OF:
+///
+///   NAMES_AND_FIELDS_OF(InviterInfo, (m_strName), m_nRoleId, m_strName, m_nSex)
+#define NAMES_AND_FIELDS_OF(Type, Names, ...) void Type::Fields(engine::Archive& archive_) READ_WITH_NAMES(Names, __VA_ARGS__)
+
+#define READ_WITH_NAMES(Names, ...)                                                                                              \
     {                                                                                                                            \
         archive_.Record(#__VA_ARGS__, __VA_ARGS__);                                                                              \
         if (archive_.IsReading())                                                                                                \
-            [](auto&... names) { (PutOnOneLine(names), ...); } Names;                                                            \
+            [](auto&... names_) { (GMClient::PutOnOneLine(names_), ...); } Names;                                                \
     }

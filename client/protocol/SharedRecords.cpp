@@ -6,7 +6,7 @@
 
 namespace GMClient {
 
-FIELDS_WITH_NAMES(BasePlayerInfo, (m_strName, m_strDanceGroupName, m_strCity), m_nRoleID, m_nSex, m_strName, m_nVipLev,
+NAMES_AND_FIELDS_OF(BasePlayerInfo, (m_strName, m_strDanceGroupName, m_strCity), m_nRoleID, m_nSex, m_strName, m_nVipLev,
     m_bHideVIP, m_nLev, m_nDanceGroupId, m_strDanceGroupName, m_strBirthDay, m_nConstellation, m_strCity, m_nHeadFrame, m_nMood,
     m_dataPinchFace)
 FIELDS_OF(ItemDiscolor, m_mapPosColor)

@@ -197,7 +197,7 @@ void UI_SettlementWnd::ShowModels()
     } else if (self && self->roomBaby && SettledRound().m_isChild) {
         m_shown.Run(ShowBaby(*self->roomBaby), TaskHost::UI);
     } else {
-        characterTexCtrl->Show(WithoutMount(PreviewHolder::Look::Self()), onReady);
+        characterTexCtrl->Show(WithoutMount(PreviewHolder::Look::SelfAsSeen()), onReady);
     }
 }
 

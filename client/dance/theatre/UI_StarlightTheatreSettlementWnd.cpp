@@ -31,7 +31,7 @@ void UI_StarlightTheatreSettlementWnd::OnShowWnd(const UIWndData& wndData)
         return Close();
     const Content& content = **given;
     const SettlementPlayer& result = content.Info->listPlayer.front();
-    m_CharacterCtrl->Show(WithoutMount(PreviewHolder::Look::Self()), m_shown([this] { SetDown(*m_CharacterCtrl); }));
+    m_CharacterCtrl->Show(WithoutMount(PreviewHolder::Look::SelfAsSeen()), m_shown([this] { SetDown(*m_CharacterCtrl); }));
     m_self->Show(Person::Self());
     ShowAssistants(content);
     ShowResult(result, content.TotalComboCount);

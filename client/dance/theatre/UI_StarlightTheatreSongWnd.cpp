@@ -88,7 +88,7 @@ void UI_StarlightTheatreSongWnd::OnShowWnd(const UIWndData& wndData)
     AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetMusicInfo(
         static_cast<i32>(m_configAlbum->f_AlbumID), m_request.Await(onReply));
     m_songInfoWidget->SetIsShow(false);
-    m_CharacterCtrl->Show(WithoutMount(PreviewHolder::Look::Self()), m_shown([this] { SetDown(*m_CharacterCtrl); }));
+    m_CharacterCtrl->Show(WithoutMount(PreviewHolder::Look::SelfAsSeen()), m_shown([this] { SetDown(*m_CharacterCtrl); }));
 }
 
 void UI_StarlightTheatreSongWnd::OnMusicInfo(const GameMsg_S2C_Perform_GetMusicInfoRes& reply)

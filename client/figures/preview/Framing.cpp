@@ -5,6 +5,7 @@
 #include "client/figures/preview/PreviewHolder.h"
 #include "client/figures/preview/UICharacterTextureCtrl.h"
 #include "client/role/bag/ClientItemData.h"
+#include "client/role/spirits/ClientSpiritData.h"
 
 namespace {
 
@@ -19,9 +20,16 @@ bool IsOnFace(const Shared<ClientItemData>& item)
 NewPlayer::UIPlayerLook WithoutMount(NewPlayer::UIPlayerLook look)
 {
     std::erase_if(look.costumes, [](const Shared<ClientItemData>& item) { return !item || item->IsVehicle(); });
+    if (look.leadingSpirit && look.leadingSpirit->IsUseSkillByType(eSpiritSkillType::SpiritMount))
+        look.isUseSpiritSkill = false;
+    return look;
+}
+
+NewPlayer::UIPlayerLook Alone(NewPlayer::UIPlayerLook look)
+{
     look.leadingSpirit = nullptr;
     look.isUseSpiritSkill = false;
-    return look;
+    return WithoutMount(std::move(look));
 }
 
 void SetDown(PreviewHolder& preview)

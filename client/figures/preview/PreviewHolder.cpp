@@ -66,9 +66,9 @@ void PreviewHolder::ShowCouple(const Look& owner, const Look& partner, Callback<
         };
         SceneObject& place = SceneObject::Create("Partner", first->allRoot.Get());
         place.SetLayer(first->allRoot->Layer());
-        AppInterface::GetGUIModule().PlayerManager()->CreateUIPlayer(WithoutMount(partner), m_request(takeBoth), &place);
+        AppInterface::GetGUIModule().PlayerManager()->CreateUIPlayer(Alone(partner), m_request(takeBoth), &place);
     };
-    AppInterface::GetGUIModule().ShowUIPlayer(WithoutMount(owner), m_request(takeFirst));
+    AppInterface::GetGUIModule().ShowUIPlayer(Alone(owner), m_request(takeFirst));
 }
 
 void PreviewHolder::Take(NewPlayer::UIPlayer* preview, NewPlayer::UIPlayer* partner, const Callback<>& onReady)

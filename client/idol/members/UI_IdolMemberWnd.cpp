@@ -68,7 +68,7 @@ void UI_IdolMemberItem::Init(const Shared<ClientIdolMemberInfo>& member, UI_Idol
         return;
     m_characterCtrl->Clear();
     m_profile.Ask(member->roleId(), m_life([this](const Shared<OtherPlayerInfo>& profile) {
-        m_characterCtrl->Show(WithoutMount(NewPlayer::UIPlayerLook::Of(*profile)), m_life([this] { SetDown(*m_characterCtrl); }));
+        m_characterCtrl->Show(Alone(NewPlayer::UIPlayerLook::Of(*profile)), m_life([this] { SetDown(*m_characterCtrl); }));
     }));
     ShowFace(true);
 }

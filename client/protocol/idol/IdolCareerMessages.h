@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/idol/IdolMsgType.h"
 #include "client/protocol/idol/IdolRecords.h"
 
@@ -89,7 +90,7 @@ struct GameMsg_C2S_Idol_RoadStart : ClientMsg<IdolMsgType::MSG_C2S_Idol_RoadStar
 struct GameMsg_S2C_Idol_RoadStartRes : ServerMsg<IdolMsgType::MSG_S2C_Idol_RoadStartRes> {
     u32 m_nMsgCode{};
     std::string m_strName; // whose energy is used up, with result 5165
-    FIELDS(m_nMsgCode, m_strName)
+    NAMES_AND_FIELDS((m_strName), m_nMsgCode, m_strName)
 };
 
 struct GameMsg_C2S_Idol_RoadSpeed : ClientMsg<IdolMsgType::MSG_C2S_Idol_RoadSpeed> {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/idol/IdolMsgType.h"
 #include "client/protocol/idol/IdolRecords.h"
 
@@ -100,12 +101,12 @@ struct GameMsg_C2S_Idol_Rename : ClientMsg<IdolMsgType::MSG_C2S_Idol_Rename> {
 struct GameMsg_S2C_Idol_RenameRes : ServerMsg<IdolMsgType::MSG_S2C_Idol_RenameRes> {
     u32 code{};
     std::string newName;
-    FIELDS(code, newName)
+    NAMES_AND_FIELDS((newName), code, newName)
 };
 
 struct GameMsg_S2C_Idol_NotifyRename : ServerMsg<IdolMsgType::MSG_S2C_Idol_NotifyRename> {
     std::string newName;
-    FIELDS(newName)
+    NAMES_AND_FIELDS((newName), newName)
 };
 
 struct GameMsg_C2S_Idol_ChangeLeader : ClientMsg<IdolMsgType::MSG_C2S_Idol_ChangeLeader> {

@@ -4,7 +4,10 @@
 
 namespace GMClient {
 
-FIELDS_WITH_NAMES(IdolGroupInfo, (groupName), groupId, groupName, isCustomLogo, memberDic)
+NAMES_AND_FIELDS_OF(IdolGroupListInfo, (groupName), groupId, groupName, isCustomLogo, isApply, memberList)
+NAMES_AND_FIELDS_OF(IdolMemberHistory, (name), roleId, name, sex, charm, score)
+NAMES_AND_FIELDS_OF(IdolBattleHistory, (groupName), groupId, groupName, isCustomLogo, totalCharm, totalScore, memberList)
+NAMES_AND_FIELDS_OF(IdolGroupInfo, (groupName), groupId, groupName, isCustomLogo, memberDic)
 
 void IdolApplyBaseInfo::Fields(Archive& archive)
 {

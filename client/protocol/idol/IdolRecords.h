@@ -68,7 +68,7 @@ struct IdolGroupListInfo {
     bool isCustomLogo{};
     bool isApply{}; // the local player has applied to it
     std::vector<IdolMemberInfo> memberList;
-    FIELDS(groupId, groupName, isCustomLogo, isApply, memberList)
+    void Fields(Archive&);
 };
 
 ENUM(EIdolBattleStage, u8, EIdolBattleStage_Reset, EIdolBattleStage_Settlement, EIdolBattleStage_Apply, EIdolBattleStage_WeedOut,
@@ -115,7 +115,7 @@ struct IdolMemberHistory {
     u8 sex{};
     u32 charm{};
     u32 score{};
-    FIELDS(roleId, name, sex, charm, score)
+    void Fields(Archive&);
 };
 
 /// How a group did in a stage.
@@ -126,7 +126,7 @@ struct IdolBattleHistory {
     u32 totalCharm{};
     u32 totalScore{};
     std::vector<IdolMemberHistory> memberList;
-    FIELDS(groupId, groupName, isCustomLogo, totalCharm, totalScore, memberList)
+    void Fields(Archive&);
 };
 
 ENUM(EIdolNoticeState, u8, EIdolNoticeState_Init, EIdolNoticeState_Finished, EIdolNoticeState_InProcess, EIdolNoticeState_Waiting,

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/pets/BabyMsgType.h"
 #include "client/protocol/pets/BabyRecords.h"
 
@@ -87,7 +88,7 @@ struct GameMsg_S2C_BabyChangeNameRes : ServerMsg<BabyMsgType::MSG_S2C_BabyChange
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     std::string m_strName;
-    FIELDS(m_nMsgCode, m_nBabyID, m_strName)
+    NAMES_AND_FIELDS((m_strName), m_nMsgCode, m_nBabyID, m_strName)
 };
 
 /// Begins to forget a baby, or stops it.

@@ -4,7 +4,7 @@
 
 namespace GMClient {
 
-FIELDS_WITH_NAMES(BabyInfo, (m_strName), m_nID, As<u32>(m_nTime), As<u32>(m_nForgetTime), m_nCarrierID, m_nValue, m_nStage,
+NAMES_AND_FIELDS_OF(BabyInfo, (m_strName), m_nID, As<u32>(m_nTime), As<u32>(m_nForgetTime), m_nCarrierID, m_nValue, m_nStage,
     m_nSex, m_strName, m_mapIntimacy, m_listClothes, m_listClothTypes, m_mapAbility)
 
 BabyInfo::Stage BabyInfo::EnumStage() const

@@ -4,16 +4,17 @@
 
 namespace GMClient {
 
-FIELDS_WITH_NAMES(RoleAttribute, (m_strRoleName), As<u32>(m_nServerTime), m_nTimeZone, m_RoleID, m_strRoleName, m_Sex, m_nGold,
+NAMES_AND_FIELDS_OF(RoleAttribute, (m_strRoleName), As<u32>(m_nServerTime), m_nTimeZone, m_RoleID, m_strRoleName, m_Sex, m_nGold,
     m_nExp, m_nLev, m_nStylish, m_nAPoint, m_nLeftRecoverTime, m_strBirthday, m_nConstellation, m_strSignature, m_strCity,
     m_nModelIndex, m_nGem, m_nTotalGem, m_nPt, m_nCurLineID, m_IsCanChangeXingzuo, m_nPopularity, m_nWealth, m_CreateTime,
     m_nAccount, m_HeadFrame, m_Mood, m_dicPinchFace)
 FIELDS_OF(RoleProgress, m_listGuide, m_listSceneFly, m_listNote)
 FIELDS_OF(RoleSwitches, m_listFunction)
-FIELDS_OF(COtherRoleInfo, basePlayerInfo, m_nConstellation, m_ModelID, m_nCurLine, m_nRoomId, m_nRoomType, m_ListEquip,
-    m_nCoupleID, m_nCoupleDate, m_nMarriageDate, m_nCoupleSex, m_nRingID, m_SpriteList, m_nUsingStarSkill, m_strSign,
-    m_strCoupleName, m_bIsOnline, m_nPopularity, m_nWealth, m_nTime, Presents, m_listCoupleActions, m_listAchievement,
-    m_listBeautifyCard, m_listBadge, m_nTheme, m_nBackground, m_setPopularityRank, m_nHorseCardID, m_personPosInCardBg)
+NAMES_AND_FIELDS_OF(COtherRoleInfo, (m_strCoupleName), basePlayerInfo, m_nConstellation, m_ModelID, m_nCurLine, m_nRoomId,
+    m_nRoomType, m_ListEquip, m_nCoupleID, m_nCoupleDate, m_nMarriageDate, m_nCoupleSex, m_nRingID, m_SpriteList,
+    m_nUsingStarSkill, m_strSign, m_strCoupleName, m_bIsOnline, m_nPopularity, m_nWealth, m_nTime, Presents, m_listCoupleActions,
+    m_listAchievement, m_listBeautifyCard, m_listBadge, m_nTheme, m_nBackground, m_setPopularityRank, m_nHorseCardID,
+    m_personPosInCardBg)
 FIELDS_OF(GameMsg_C2S_ChangePinchFace, m_mapQVPinchFace)
 FIELDS_OF(GameMsg_S2C_ChangePinchFaceRet, m_msgCode, m_mapQVPinchFace)
 
@@ -73,6 +74,8 @@ void GameMsg_S2C_RefreshAttrChange::Fields(Archive& archive)
             attribute.emplace();
         archive.Record(name, *attribute);
     });
+    if (archive.IsReading() && roleName)
+        PutOnOneLine(*roleName);
 }
 
 } // namespace GMClient

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/player/PlayerMsgType.h"
 #include "client/protocol/player/RoleRecords.h"
 
@@ -89,7 +90,7 @@ struct GameMsg_C2S_ChangeRoleName : ClientMsg<PlayerMsgType::MSG_C2S_ChangeRoleN
 struct GameMsg_S2C_ChangeRoleNameRes : ServerMsg<PlayerMsgType::MSG_S2C_ChangeRoleNameRes> {
     u32 m_nMsgCode{};
     std::string m_strName;
-    FIELDS(m_nMsgCode, m_strName)
+    NAMES_AND_FIELDS((m_strName), m_nMsgCode, m_strName)
 };
 
 struct GameMsg_C2S_ChangeSignature : ClientMsg<PlayerMsgType::MSG_C2S_ChangeSignature> {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/progress/ActivityMsgType.h"
 #include "client/protocol/progress/ActivityRecords.h"
 
@@ -36,7 +37,8 @@ struct GameMsg_S2C_GetActivityAmbassadorRes : ServerMsg<ActivityMsgType::MSG_S2C
     std::vector<u8> m_setRecord;
     OrderedMap<u16, u8> m_mapLevelNum; // invited players by level
     OrderedMap<u8, u8> m_mapVIPNum; // and by VIP level
-    FIELDS(m_nMsgCode, m_nInviteCount, m_strInviterName, m_nInviterSex, m_setRecord, m_mapLevelNum, m_mapVIPNum)
+    NAMES_AND_FIELDS(
+        (m_strInviterName), m_nMsgCode, m_nInviteCount, m_strInviterName, m_nInviterSex, m_setRecord, m_mapLevelNum, m_mapVIPNum)
 };
 
 struct GameMsg_C2S_GetActivityAmbassadorInvite : ClientMsg<ActivityMsgType::MSG_C2S_GetActivityAmbassadorInvite> {
@@ -48,7 +50,7 @@ struct GameMsg_S2C_GetActivityAmbassadorInviteRes : ServerMsg<ActivityMsgType::M
     u32 m_nMsgCode{};
     u8 m_nInviterSex{};
     std::string m_strInviterName;
-    FIELDS(m_nMsgCode, m_nInviterSex, m_strInviterName)
+    NAMES_AND_FIELDS((m_strInviterName), m_nMsgCode, m_nInviterSex, m_strInviterName)
 };
 
 struct GameMsg_C2S_GetActivityAmbassadorReward : ClientMsg<ActivityMsgType::MSG_C2S_GetActivityAmbassadorReward> {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/SharedRecords.h"
 
 namespace GMClient {
@@ -214,7 +215,7 @@ struct GameMsg_S2C_WorldTour_NotifyInviteUser : ServerMsg<WorldTourMsgType::MSG_
     u32 m_nSceneID{};
     u32 m_nInvitedTime{};
     std::string m_nOtherName;
-    FIELDS(m_nOtherID, m_nSceneID, m_nInvitedTime, m_nOtherName)
+    NAMES_AND_FIELDS((m_nOtherName), m_nOtherID, m_nSceneID, m_nInvitedTime, m_nOtherName)
 };
 
 struct GameMsg_C2S_WorldTour_CheckPayScene : ClientMsg<WorldTourMsgType::MSG_C2S_WorldTour_CheckPayScene> {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/room/HomeRecords.h"
 
 namespace GMClient {
@@ -32,7 +33,7 @@ struct GameMsg_S2C_ChangeHomeBuildingNameRes : ServerMsg<HomeMsgType::MSG_S2C_Ch
     u32 m_nMsgCode{};
     u8 m_nRoomID{}; // the building
     std::string m_strName;
-    FIELDS(m_nMsgCode, m_nRoomID, m_strName)
+    NAMES_AND_FIELDS((m_strName), m_nMsgCode, m_nRoomID, m_strName)
 };
 
 struct GameMsg_C2S_ChangeHomeSpriteShow : ClientMsg<HomeMsgType::MSG_C2S_ChangeHomeSpriteShow> {

@@ -1,5 +1,7 @@
 #include "client/protocol/room/MeetMessages.h"
 
+#include "client/protocol/Names.h"
+
 namespace GMClient {
 
 void MeetInfo::Fields(Archive& archive)
@@ -9,6 +11,8 @@ void MeetInfo::Fields(Archive& archive)
         archive.Record("m_nMatchRole, m_nMatchSex, m_strMatchName, m_nGiveUpTime, m_nEndTime, m_nQuestId, m_bFinished, "
                        "m_nLikedRole",
             m_nMatchRole, m_nMatchSex, m_strMatchName, m_nGiveUpTime, m_nEndTime, m_nQuestId, m_bFinished, m_nLikedRole);
+    if (archive.IsReading())
+        PutOnOneLine(m_strMatchName);
 }
 
 void MeetInfo::EndMeet()

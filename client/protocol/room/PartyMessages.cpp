@@ -1,6 +1,11 @@
 #include "client/protocol/room/PartyMessages.h"
 
+#include "client/protocol/Names.h"
+
 namespace GMClient {
+
+NAMES_AND_FIELDS_OF(
+    PartyInviteInfo, (m_strBuyerName), m_nPartyID, m_nOwnerID, m_nOtherID, m_nStartTime, m_nEndTime, m_nType, m_strBuyerName)
 
 void PartySetting::Fields(Archive& archive)
 {
@@ -13,6 +18,8 @@ void PartyInfo::Fields(Archive& archive)
     PartySetting::Fields(archive);
     archive.Record("m_nPartyID, m_nChangeTime, m_strSenderName, m_nSenderID, m_nOhterID", m_nPartyID, m_nChangeTime,
         m_strSenderName, m_nSenderID, m_nOhterID);
+    if (archive.IsReading())
+        PutOnOneLine(m_strSenderName);
 }
 
 void PartyBriefInfo::Fields(Archive& archive)
@@ -20,6 +27,8 @@ void PartyBriefInfo::Fields(Archive& archive)
     PartyBase::Fields(archive);
     archive.Record(
         "m_nPartyID, m_strSenderName, m_listPlayerSex, m_listOwner", m_nPartyID, m_strSenderName, m_listPlayerSex, m_listOwner);
+    if (archive.IsReading())
+        PutOnOneLine(m_strSenderName);
 }
 
 } // namespace GMClient

@@ -49,7 +49,7 @@ struct PartyInviteInfo {
     u32 m_nEndTime{};
     u8 m_nType{};
     std::string m_strBuyerName;
-    FIELDS(m_nPartyID, m_nOwnerID, m_nOtherID, m_nStartTime, m_nEndTime, m_nType, m_strBuyerName)
+    void Fields(Archive&);
 };
 
 } // namespace GMClient

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/protocol/room/RoomMsgType.h"
 
@@ -84,7 +85,7 @@ struct GameMsg_S2C_NotifyPartyBulletScreen : ServerMsg<RoomMsgType::MSG_S2C_Noti
     u32 m_nCost{};
     std::string m_strSenderName;
     std::string m_strContent;
-    FIELDS(m_nSenderID, m_nSex, m_nType, m_nCost, m_strSenderName, m_strContent)
+    NAMES_AND_FIELDS((m_strSenderName), m_nSenderID, m_nSex, m_nType, m_nCost, m_strSenderName, m_strContent)
 };
 
 struct GameMsg_S2C_NotifyPartyPlayer : ServerMsg<RoomMsgType::MSG_S2C_NotifyPartyPlayer> {

@@ -4,12 +4,12 @@
 
 namespace GMClient {
 
-FIELDS_WITH_NAMES(RoomPlayerInfo, (m_strSpriteName, m_babyInfo.m_strName), playerInfo, m_nModelID, titleId, m_nRingID,
+NAMES_AND_FIELDS_OF(RoomPlayerInfo, (m_strSpriteName, m_babyInfo.m_strName), playerInfo, m_nModelID, titleId, m_nRingID,
     m_nRingEffectID, m_nCouplePairID, m_nUsingStarSkill, m_nSpriteTypeID, m_strSpriteName, m_bHost, m_nRoomPos, m_nMoveType,
     m_bOldPlayer, m_nRoomRoleType, As<u8>(m_nTeamColor), m_nRoomRoleState, m_position, m_listClothes, m_listVIPCards, m_babyInfo,
     m_nAnimCardIndexStand, m_nAnimCardIndexIdle, m_nAnimCardIndexWalk, m_nAnimCardIndexRun, m_nAnimCardIndexDanceStart,
     m_nAnimCardIndexEnterRoom)
-FIELDS_WITH_NAMES(RoomInfo, (m_strName), m_nType, m_bHasPassword, m_nID, m_strName, m_strPassword, m_nScene, m_nCapacity,
+NAMES_AND_FIELDS_OF(RoomInfo, (m_strName), m_nType, m_bHasPassword, m_nID, m_strName, m_strPassword, m_nScene, m_nCapacity,
     m_nTeamType, m_nExtend, m_listRoomPosOpened, m_listPlayer, m_listActions, m_dicPosState)
 
 } // namespace GMClient

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/room/RoomMsgType.h"
 #include "client/protocol/room/RoomRecords.h"
 
@@ -35,7 +36,7 @@ struct GameMsg_S2C_ChangeRoomInfoSuc : ServerMsg<RoomMsgType::MSG_S2C_ChangeRoom
     std::string m_strRoomName;
     Secret<std::string> m_strRoomPwd;
     bool m_bHasPwd{};
-    FIELDS(m_strRoomName, m_strRoomPwd, m_bHasPwd)
+    NAMES_AND_FIELDS((m_strRoomName), m_strRoomName, m_strRoomPwd, m_bHasPwd)
 };
 struct GameMsg_S2C_ChangeRoomInfoFail : ServerMsg<RoomMsgType::MSG_S2C_ChangeRoomInfoFail> {
     EChangeRoomInfoRes m_nError{};

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/SharedRecords.h"
 
 namespace GMClient {
@@ -33,7 +34,7 @@ struct BlessPosData {
 struct GameMsg_S2C_UpdateRoleName : ServerMsg<RoomSyncMsgType::MSG_S2C_UpdateRoleName> {
     u32 m_nRoleID{};
     std::string m_strName;
-    FIELDS(m_nRoleID, m_strName)
+    NAMES_AND_FIELDS((m_strName), m_nRoleID, m_strName)
 };
 
 struct GameMsg_S2C_UpdateRoleLevel : ServerMsg<RoomSyncMsgType::MSG_S2C_UpdateRoleLevel> {
@@ -70,7 +71,7 @@ struct GameMsg_S2C_SyncSpriteInfo : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncSprit
     u32 m_nRoleId{};
     u32 m_nTypeID{};
     std::string m_strSpriteName;
-    FIELDS(m_nRoleId, m_nTypeID, m_strSpriteName)
+    NAMES_AND_FIELDS((m_strSpriteName), m_nRoleId, m_nTypeID, m_strSpriteName)
 };
 
 struct GameMsg_S2C_SyncSpriteStarSkill : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncSpriteStarSkill> {
@@ -122,7 +123,7 @@ struct GameMsg_S2C_UpdateEquipedRingEffect : ServerMsg<RoomSyncMsgType::MSG_S2C_
 struct GameMsg_S2C_UpdateCarriedBaby : ServerMsg<RoomSyncMsgType::MSG_S2C_UpdateCarriedBaby> {
     u32 m_nRoleID{};
     RoomBaby m_baby;
-    FIELDS(m_nRoleID, m_baby)
+    NAMES_AND_FIELDS((m_baby.m_strName), m_nRoleID, m_baby)
 };
 
 struct GameMsg_S2C_NotifyThrowSoap : ServerMsg<RoomSyncMsgType::MSG_S2C_NotifyThrowSoap> {

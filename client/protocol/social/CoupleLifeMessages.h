@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/social/CoupleMsgType.h"
 #include "client/protocol/social/CoupleRecords.h"
 
@@ -12,7 +13,8 @@ struct RingBaseInfo {
     u32 m_nDivorceTime{}; // of the pending divorce; 0: none
     std::string m_strCoupleName;
     std::vector<u16> m_setRingID;
-    FIELDS(m_nEquipRingID, m_nEquipEffectID, m_nCoupleRingStar, m_bRequestDivorce, m_nDivorceTime, m_strCoupleName, m_setRingID)
+    NAMES_AND_FIELDS((m_strCoupleName), m_nEquipRingID, m_nEquipEffectID, m_nCoupleRingStar, m_bRequestDivorce, m_nDivorceTime,
+        m_strCoupleName, m_setRingID)
 };
 
 /// Actions that are new or have changed.

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/social/CoupleMsgType.h"
 #include "client/protocol/social/CoupleRecords.h"
 
@@ -23,7 +24,7 @@ struct CoupleUsedRing {
     i64 m_nItemID{};
     u32 m_nCoupleID{};
     std::string m_strCoupleName;
-    FIELDS(m_nItemID, m_nCoupleID, m_strCoupleName)
+    NAMES_AND_FIELDS((m_strCoupleName), m_nItemID, m_nCoupleID, m_strCoupleName)
 };
 
 struct GameMSG_S2C_PushCoupleInfo : ServerMsg<CoupleMsgType::MSG_S2C_PushCoupleInfo> {
@@ -75,7 +76,7 @@ struct GameMsg_S2C_ReceiveCoupleRequest : ServerMsg<CoupleMsgType::MSG_S2C_Recei
     std::string m_strSenderName;
     u8 m_nConfessionType{}; // 1: special
     std::string m_strConfession;
-    FIELDS(m_nSenderID, m_nSex, m_strSenderName, m_nConfessionType, m_strConfession)
+    NAMES_AND_FIELDS((m_strSenderName), m_nSenderID, m_nSex, m_strSenderName, m_nConfessionType, m_strConfession)
 };
 
 struct GameMSG_C2S_ProcessLoveLetter : ClientMsg<CoupleMsgType::MSG_C2S_ProcessLoveLetter> {
@@ -108,7 +109,7 @@ struct GameMSG_S2C_UpdateCoupleIntimacy : ServerMsg<CoupleMsgType::MSG_S2C_Updat
 
 struct GameMSG_S2C_UpdateCoupleName : ServerMsg<CoupleMsgType::MSG_S2C_UpdateCoupleName> {
     std::string m_strNewName;
-    FIELDS(m_strNewName)
+    NAMES_AND_FIELDS((m_strNewName), m_strNewName)
 };
 
 struct GameMSG_C2S_ChangeLoveDeclaration : ClientMsg<CoupleMsgType::MSG_C2S_ChangeLoveDeclaration> {
@@ -143,7 +144,7 @@ struct GameMsg_S2C_CoupleSeparateRequestFail : ServerMsg<CoupleMsgType::MSG_S2C_
 struct GameMsg_S2C_NotifydHasBeenSeparated : ServerMsg<CoupleMsgType::MSG_S2C_NotifyHasBeenSeparated> {
     u32 m_nSeparatedBy{};
     std::string m_strSeparatedBy;
-    FIELDS(m_nSeparatedBy, m_strSeparatedBy)
+    NAMES_AND_FIELDS((m_strSeparatedBy), m_nSeparatedBy, m_strSeparatedBy)
 };
 
 struct GameMsg_S2C_NotifyCreateWeddingRoom : ServerMsg<CoupleMsgType::MSG_S2C_NotifyCreateWeddingRoom> {

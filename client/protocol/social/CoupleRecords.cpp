@@ -1,5 +1,7 @@
 #include "client/protocol/social/CoupleRecords.h"
 
+#include "client/protocol/Names.h"
+
 namespace GMClient {
 
 namespace {
@@ -20,6 +22,10 @@ bool TryGet(const CCoupleInfo& couple, u32 roleId, const T& ofMale, const T& ofF
 }
 
 } // namespace
+
+NAMES_AND_FIELDS_OF(CCoupleInfo, (m_strMaleName, m_strFemaleName), m_nDBIndexID, m_nMaleID, m_nFemaleID, m_nCoupleSex,
+    m_nIntimacy, m_nCoupleDate, m_nMarriageDate, m_strMaleName, m_strFemaleName, m_strMaleDeclaration, m_strFemaleDeclaration,
+    m_nCoupleID)
 
 bool CCoupleInfo::TryGetCoupleId(u32 myId, u32& coupleId) const { return TryGet(*this, myId, m_nFemaleID, m_nMaleID, coupleId); }
 

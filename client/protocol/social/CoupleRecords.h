@@ -19,8 +19,7 @@ struct CCoupleInfo {
     std::string m_strMaleDeclaration;
     std::string m_strFemaleDeclaration;
     u32 m_nCoupleID{};
-    FIELDS(m_nDBIndexID, m_nMaleID, m_nFemaleID, m_nCoupleSex, m_nIntimacy, m_nCoupleDate, m_nMarriageDate, m_strMaleName,
-        m_strFemaleName, m_strMaleDeclaration, m_strFemaleDeclaration, m_nCoupleID)
+    void Fields(Archive&);
 
     bool IsSingle() const { return m_nDBIndexID == 0; }
     bool IsMale(u32 roleId) const { return roleId == m_nMaleID; }

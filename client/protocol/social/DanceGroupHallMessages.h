@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/social/DanceGroupMsgType.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 
@@ -11,7 +12,7 @@ struct DanceGroupSoapData {
     u8 m_nSex{};
     u8 m_nSoapLv{};
     std::string m_strContent;
-    FIELDS(m_nRoleID, m_strName, m_nSex, m_nSoapLv, m_strContent)
+    NAMES_AND_FIELDS((m_strName), m_nRoleID, m_strName, m_nSex, m_nSoapLv, m_strContent)
 };
 
 struct VoteInfo {

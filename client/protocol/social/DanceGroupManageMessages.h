@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/social/DanceGroupMsgType.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 
@@ -12,7 +13,7 @@ struct GameMsg_S2C_DanceGroup_RenameRes : ResultMsg<DanceGroupMsgType::MSG_S2C_D
 
 struct GameMsg_S2C_DanceGroup_NotifyRename : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_NotifyRename> {
     std::string m_strNewName;
-    FIELDS(m_strNewName)
+    NAMES_AND_FIELDS((m_strNewName), m_strNewName)
 };
 
 struct GameMsg_C2S_DanceGroup_UpdateAnnouncement : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_UpdateAnnouncement> {

@@ -21,10 +21,11 @@ auto FindFirst(List& list, Field field, u32 value)
 
 } // namespace
 
-FIELDS_WITH_NAMES(DanceGroupBaseInfo, (m_strName), m_nID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nBuild, m_nTreeLv, m_nTreeExp,
-    m_nSpringLv, m_nSpringExp, m_nGodId, m_nGodLv, m_nGodExp, m_strAnno)
+NAMES_AND_FIELDS_OF(DanceGroupTitle, (m_strName), m_nID, m_nLevel, m_nIcon, m_nCount, m_nRight, m_strName)
+NAMES_AND_FIELDS_OF(DanceGroupBaseInfo, (m_strName), m_nID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nBuild, m_nTreeLv,
+    m_nTreeExp, m_nSpringLv, m_nSpringExp, m_nGodId, m_nGodLv, m_nGodExp, m_strAnno)
 FIELDS_OF(DanceGroupInfo, BaseInfo, m_ListTitle, m_ListMember)
-FIELDS_WITH_NAMES(DanceGroupListInfo, (m_strName), m_leaderPlayer, m_nDanceGroupID, m_strName, m_nIsCustomPhoto, m_nLevel,
+NAMES_AND_FIELDS_OF(DanceGroupListInfo, (m_strName), m_leaderPlayer, m_nDanceGroupID, m_strName, m_nIsCustomPhoto, m_nLevel,
     m_nTreeLv, m_nSpringLv, m_nMemberCount, m_bCanApply, m_nApplyType, m_nApplyLevel, m_strAnnouncement)
 
 void DanceGroupMember::Fields(Archive& archive)

@@ -43,7 +43,7 @@ struct DanceGroupTitle {
     u16 m_nCount{}; // so many may hold it
     u32 m_nRight{}; // a bit for each EDanceGroupRight
     std::string m_strName;
-    FIELDS(m_nID, m_nLevel, m_nIcon, m_nCount, m_nRight, m_strName)
+    void Fields(Archive&);
 
     bool HasRight(EDanceGroupRight right) const { return m_nRight >> static_cast<u32>(right) & 1; }
     void UpdateTitle(const DanceGroupTitle& title) { *this = title; }

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/social/FriendRecords.h"
 
 namespace GMClient {
@@ -89,7 +90,7 @@ struct GameMsg_S2C_RefuseApplicaion : ServerMsg<FriendMsgType::MSG_S2C_RefuseApp
 struct GameMSG_S2C_BeRefuseApplication : ServerMsg<FriendMsgType::MSG_S2C_BeRefuseApplication> {
     u32 m_nRefuseRoleID{};
     std::string m_strRefuseRoleName;
-    FIELDS(m_nRefuseRoleID, m_strRefuseRoleName)
+    NAMES_AND_FIELDS((m_strRefuseRoleName), m_nRefuseRoleID, m_strRefuseRoleName)
 };
 
 struct GameMsg_C2S_RemoveFriend : ClientMsg<FriendMsgType::MSG_C2S_RemoveFriend> {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/Names.h"
 #include "client/protocol/SharedRecords.h"
 
 namespace GMClient {
@@ -16,8 +17,8 @@ struct CMailInfo {
     u32 m_nSendTime{};
     u32 m_nExpiredTime{};
     std::vector<RewardItemElem> m_listItems;
-    FIELDS(m_nID, m_nSenderID, m_nSenderLevel, m_nSenderVIPLevel, m_nSenderSex, m_strSenderName, m_strTitle, m_strContent,
-        m_nState, m_nSendTime, m_nExpiredTime, m_listItems)
+    NAMES_AND_FIELDS((m_strSenderName), m_nID, m_nSenderID, m_nSenderLevel, m_nSenderVIPLevel, m_nSenderSex, m_strSenderName,
+        m_strTitle, m_strContent, m_nState, m_nSendTime, m_nExpiredTime, m_listItems)
 };
 
 } // namespace GMClient

@@ -5,7 +5,6 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/time/DateTime.h"
 #include "client/net/requests/social/MailRequests.h"
-#include "client/protocol/Names.h"
 #include "client/protocol/social/MailMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/social/chat/ChatCommonDef.h"
@@ -23,8 +22,7 @@ using Modules::UI::Tell;
 ClientMailData::ClientMailData(const CMailInfo& record) : m_record(record), m_MailState(static_cast<eMailState>(record.m_nState))
 {
     constexpr i32 kWidestHeading = 400, kWidestText = 6000; // Laying out a longer text would stall the game.
-    PutOnOneLine(m_record.m_strSenderName);
-    m_record.m_strSenderName = CommonFunc::GetStringByLength(m_record.m_strSenderName, ChatCommonDef::kWidestName);
+    m_record.m_strSenderName = CommonFunc::GetStringByLength(record.m_strSenderName, ChatCommonDef::kWidestName);
     m_record.m_strTitle = CommonFunc::GetStringByLength(record.m_strTitle, kWidestHeading);
     m_record.m_strContent = CommonFunc::GetStringByLength(record.m_strContent, kWidestText);
 }

@@ -45,6 +45,33 @@ struct GameMSG_S2C_UpdateVIPInfo;
 struct GameMsg_S2C_WorldTour_UpdateSoulRes;
 } // namespace GMClient
 
+namespace {
+
+/// Goes through the texts of a message, each with the name of its field.
+class Texts final : public Archive {
+public:
+    using Each = std::function<void(std::string_view field, std::string& text)>;
+
+    explicit Texts(Each each) : Archive(Mode::Visiting), m_each(std::move(each)) {}
+
+    void Text(std::string& value) override { m_each(m_records.empty() ? "" : m_records.back().front(), value); }
+    void Raw(u8*, std::size_t) override {}
+    std::size_t EnterList(std::size_t count) override { return count; }
+    void EnterFields(const char* names) override
+    {
+        m_records.push_back(engine::FieldNames(names));
+        m_records.back().insert(m_records.back().begin(), "");
+    }
+    void NextField() override { m_records.back().erase(m_records.back().begin()); }
+    void LeaveFields() override { m_records.pop_back(); }
+
+private:
+    const Each m_each;
+    std::vector<std::vector<std::string_view>> m_records; // the fields from the current one on
+};
+
+} // namespace
+
 TEST_CASE("a message full of values is read as it was written, whichever it is")
 {
     Game game;
@@ -61,6 +88,33 @@ TEST_CASE("a message full of values is read as it was written, whichever it is")
                               msg->Type() == GameMsg_S2C_ActivityStarAvenueRankRes::kType;
         CHECK((received->ToFrame() == frame) != hidesVip);
     }
+}
+
+TEST_CASE("names that others have typed come in on one line, whichever message brings them")
+{
+    Game game;
+    const MsgMap& map = CGameClient::Singleton().GetMsgMap();
+    std::set<std::string> broken;
+    for (const std::unique_ptr<GameMsgBase>& msg : FilledMessages(map)) {
+        Texts breaking([](std::string_view, std::string& text) { text += "\nmore"; });
+        msg->Fields(breaking);
+        NetReadBuffer in = NetReadBuffer::Filled(msg->ToFrame());
+        std::unique_ptr<GameMsgBase> received;
+        map.deCodeMsg(in, received);
+        REQUIRE(received);
+        Texts looking([&](std::string_view field, const std::string& text) {
+            if (field.find("ame") != field.npos && text.find('\n') != text.npos)
+                broken.insert(Format("{0}: {1}", NameOf(msg->Type()), field));
+        });
+        received->Fields(looking);
+    }
+    // The operator writes the first two. For the others, those who keep them see to it.
+    for (const char* other : {"GetActivityTextInfoRes: m_strName", "GetActivityCompensationInfoRes: m_strName",
+             "GetRoomListRes: m_strRoomName", "GetRoomListRes: m_listPlayerName", "NotifyInvitee: m_strName",
+             "Sprite_SyncSelfSprites: m_strName", "GetRoleInfo: m_strName"})
+        broken.erase(Format("MSG_S2C_{0}", other));
+    for (const std::string& name : broken)
+        FAIL_CHECK(name);
 }
 
 TEST_CASE("a message that lacks its last bytes is dropped, whichever it is and wherever it ends")

@@ -196,9 +196,17 @@ TEST_CASE("the clothes that a spirit lends her are seen, and do not hide her own
         return avatar.IsPuton(ClientItemData::CreateItem(lent)->GetClothPos(), lent);
     };
     CHECK(wearsLent(game.Stand(PreviewRig::Look::SelfAsSeen())));
+    CHECK(wearsLent(game.Stand(WithoutMount(PreviewRig::Look::SelfAsSeen()))));
     const NewPlayer::Player& model = game.Stand(PreviewRig::Look::Self());
     CHECK_FALSE(wearsLent(model));
     CHECK(model.CurrSpirit->gameObject->ActiveSelf());
+
+    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::SpiritMount);
+    game.Wait(1);
+    CHECK(game.Stand(PreviewRig::Look::SelfAsSeen()).IsRideVehicle());
+    const NewPlayer::Player& onFoot = game.Stand(WithoutMount(PreviewRig::Look::SelfAsSeen()));
+    CHECK_FALSE(onFoot.IsRideVehicle());
+    CHECK(onFoot.CurrSpirit->gameObject->ActiveSelf());
 }
 
 TEST_CASE("on a 3D ground the finger moves the avatar instead of the camera")
