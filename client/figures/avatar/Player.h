@@ -299,6 +299,8 @@ private:
     void OnCostumeAnimChanged(eCostumesAnimType type, bool isPuton);
     bool IsInOnceAnim() const;
     void EndOnceAnim();
+    Shared<Dance::Behavior::CharacterState> Doing() const;
+    bool MayPlayLate(const Shared<Dance::Behavior::CharacterState>& askedDuring) const;
     void PlayThenChange(std::string_view animName, bool rewinds, Callback<std::string_view> change);
     void PlayEntrance(std::string_view animName);
     bool MoveWithCard(const Vec3& pos);

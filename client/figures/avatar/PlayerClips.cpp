@@ -47,6 +47,7 @@ void Player::PlayCommonAnim(std::string_view animName)
 
 void Player::StopAnim()
 {
+    m_clipWait.End();
     if (!m_charAnim)
         return;
     m_charAnim->Stop();
@@ -152,6 +153,7 @@ Task<> Player::Enter()
 {
     const std::string clip = GetUsingCostumesAnimName(eCostumesAnimType::CostumeAnim_Enter, "sc");
     PrepareAnim(clip);
+    const Shared<Dance::Behavior::CharacterState> during = Doing();
     bool hasEffectEnded = CurrentEnterAnimEffectName().empty();
     if (!hasEffectEnded) {
         m_enterEffect.Show(EffectAssetHelp::Subfolder_Cloth, CurrentEnterAnimEffectName(), *gameObject,
@@ -159,7 +161,7 @@ Task<> Player::Enter()
         m_enterEffect.Hide();
     }
     co_await Until([&] { return hasEffectEnded && m_clips.HasEnded(clip); });
-    if (m_charAnim && m_charAnim->State(clip)) {
+    if (m_charAnim && m_charAnim->State(clip) && MayPlayLate(during)) {
         m_enterEffect.Restart();
         PlayEntrance(clip);
         co_await Until([this] { return !IsInOnceAnim(); });

@@ -145,13 +145,19 @@ AnimationState* Player::ClipState(std::string_view animName) const
     return m_charAnim && !animName.empty() ? m_charAnim->State(animName) : nullptr;
 }
 
+Shared<Dance::Behavior::CharacterState> Player::Doing() const { return stateController ? stateController->CurrState() : nullptr; }
+
 /// A clip that comes late takes the place of another clip. Whatever else the avatar has begun meanwhile goes on.
+bool Player::MayPlayLate(const Shared<Dance::Behavior::CharacterState>& askedDuring) const
+{
+    using enum eCharState;
+    return Doing() == askedDuring || IsIn({Idle, OnceAnim, OptionalAnim, CostumesAnim, LoopAnim, DanceIdle, DanceOnceAnim});
+}
+
 void Player::PlayThenChange(std::string_view animName, bool rewinds, Callback<std::string_view> change)
 {
-    const auto now = [this] { return stateController ? stateController->CurrState() : nullptr; };
-    const auto play = [this, name = std::string(animName), rewinds, change, now, during = now()] {
-        using enum eCharState;
-        if (now() != during && !IsIn({Idle, OnceAnim, OptionalAnim, CostumesAnim, LoopAnim, DanceIdle, DanceOnceAnim}))
+    const auto play = [this, name = std::string(animName), rewinds, change, during = Doing()] {
+        if (!MayPlayLate(during))
             return;
         if (rewinds)
             ClipState(name)->m_time = 0;

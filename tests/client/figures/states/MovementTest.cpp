@@ -8,6 +8,8 @@
 #include "engine/base/Task.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/scene/BoxCollider.h"
+#include "tests/client/config/TableFixture.h"
+#include "tests/engine/assets/Content.h"
 
 using Dance::Behavior::CharacterStateFactory;
 using NewPlayer::Player;
@@ -294,7 +296,7 @@ TEST_CASE("a clip that comes late takes the place of another one, but neither of
 {
     const std::pair<void (*)(Player&), std::string> kMeanwhile[] = {
         {[](Player& player) { player.ChangeState(CharacterStateFactory::GetOptionalAnimState("daiji")); }, "zhuhe"},
-        {[](Player& player) { player.PlayLoopAnim("daiji"); }, "daiji"},
+        {[](Player& player) { player.PlayLoopAnim("daiji"); }, "daiji"}, {[](Player& player) { player.StopAnim(); }, "daiji"},
         {[](Player& player) {
              player.MoveTo({8, 0, 0}, false);
          },
@@ -310,6 +312,25 @@ TEST_CASE("a clip that comes late takes the place of another one, but neither of
             yard.Frames(2);
             CHECK(player.CurrentAnimState()->Name() == clip);
         }
+}
+
+TEST_CASE("a costume's entrance that comes late stops nobody who has walked off")
+{
+    AvatarYard yard;
+    Content content(yard.Folder() + "/shared");
+    content.Add("animation@female@fs_7_sc", AssetKind::Data, "entrance.clip", R"({"length": 1})");
+    content.Load();
+    GiveTable("t_discolor", "f_ID", {});
+    GiveTable("t_item", "f_ItemID f_Type2", {"7 1"});
+    GiveTable("t_equip", "f_ItemID f_EnterAction", {"7 1"});
+    Player& player = yard.Spawn({5, 0, 0});
+    player.LoadAndPutOnCostume(std::vector<u32>{7});
+    player.PlayEnterCostumesAnim();
+    player.MoveTo({8, 0, 8}, false);
+    REQUIRE(yard.Until([&] { return player.ClipState("fs_7_sc"); }));
+    yard.Frames(2);
+    CHECK(player.IsIn({eCharState::Walk}));
+    CHECK_FALSE(player.IsPlayingEnterEffect);
 }
 
 TEST_CASE("fishing casts, waits until the catch ends, and plays the rod along")
