@@ -30,7 +30,7 @@ void ClientBaby::RegisterCare()
                 baby->m_mapIntimacy.Set(ClientPlayer::Singleton().RoleID(), value);
     };
     const auto removed = [this](const GameMsg_S2C_BabyDeleteRes& msg) {
-        if (std::erase(OwnBabies::All(), FindBaby(msg.m_nBabyID)) != 0)
+        if (std::erase(OwnBabies::Singleton().Babies, FindBaby(msg.m_nBabyID)) != 0)
             Messenger::Broadcast(Str_OnBabyLost);
     };
     BabyRequests server = Server();
@@ -42,9 +42,9 @@ void ClientBaby::RegisterCare()
 
 void ClientBaby::GetBabiesRes(const GameMsg_S2C_GetBabyRes& r, const Callback<>& onRet)
 {
-    OwnBabies::All().clear();
+    OwnBabies::Singleton().Babies.clear();
     for (const auto& [id, baby] : r.m_listBaby)
-        OwnBabies::All().push_back(MakeShared<BabyInfo>(baby));
+        OwnBabies::Singleton().Babies.push_back(MakeShared<BabyInfo>(baby));
     m_shareTime = r.m_nShareTime;
     m_lastGameTime = r.m_nGameTime;
     const auto isAtLeast = [this](BabyInfo::Stage stage) {
@@ -65,10 +65,10 @@ void ClientBaby::SetBaby(const BabyInfo& baby)
     m_isHaveChild |= changed->EnumStage() == BabyInfo::Stage::Child;
     const Shared<BabyInfo> known = FindBaby(baby.m_nID);
     if (!known) {
-        OwnBabies::All().push_back(changed);
+        OwnBabies::Singleton().Babies.push_back(changed);
         return;
     }
-    std::ranges::replace(OwnBabies::All(), known, changed);
+    std::ranges::replace(OwnBabies::Singleton().Babies, known, changed);
     // The other parent has sent it to study, or has shortened that.
     if (!known->isStudy() && changed->isStudy())
         Messenger::Broadcast(MessengerEventDef::Baby_CoupleStartStudy, *changed);

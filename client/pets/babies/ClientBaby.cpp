@@ -50,7 +50,7 @@ void ClientBaby::RegisterMessage()
 /// The next player must not see the babies of this one.
 void ClientBaby::ClearData()
 {
-    OwnBabies::All().clear();
+    OwnBabies::Singleton().Babies.clear();
     m_items.clear();
     m_handbookDic.Clear();
     m_haveFriendTime.clear();

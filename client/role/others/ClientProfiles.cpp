@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppHooks.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/helpers/Unasked.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/clock/ServerClock.h"
@@ -55,9 +56,8 @@ void ClientProfiles::SendMsgGetOtherPlayerInfo(u32 roleID)
 
 void ClientProfiles::GetOtherPlayerInfoInBackground(u32 roleID)
 {
-    GameMsg_C2S_GetPlayerInfo msg;
-    msg.m_nRoleID = roleID;
-    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, {this, &ClientProfiles::OnOtherPlayerInfo});
+    const Unasked unasked;
+    SendMsgGetOtherPlayerInfo(roleID);
 }
 
 void ClientProfiles::OnOtherPlayerInfo(const GameMsg_S2C_GetPlayerInfoRes& msg)

@@ -226,8 +226,8 @@ void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::s
         Modules::UI::TellText(
             Format(Localization::Get("结婚需情侣双方均达到{0}级，您的情侣还不满足条件。"), lock->f_UnlockLevel), Tell::Box);
     };
-    ClientProfiles::Singleton().ClearOtherPlayerInfoCache(
-        Relation::CoupleId()); // The partner may have reached the level just now.
+    // The partner may have reached the level just now.
+    ClientProfiles::Singleton().ClearOtherPlayerInfoCache(Relation::CoupleId());
     m_partner.Ask(Relation::CoupleId(), m_current(checkPartner));
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/config/room/SceneTables.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -45,6 +46,7 @@ void RoomModule::QuitRoom()
 void RoomModule::GoBackWaiRoom()
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    ClientMusicPlayer::Singleton().isFirstEnterGame = true; // Only scripts read it.
     RoomParam param;
     eRoomModel model = eRoomModel::Waite;
     if (room.roomType == CreateRoomType::IdolRoadWaitRoom || room.roomType == CreateRoomType::IdolNoticeRoom) {

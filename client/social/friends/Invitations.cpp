@@ -3,7 +3,6 @@
 #include "client/app/messages/UI_LoadingWnd.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/Occupied.h"
-#include "client/core/helpers/Unasked.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/net/CClientCore.h"
@@ -56,10 +55,7 @@ Task<bool> IsAtWedding(u32 role)
 {
     ClientProfiles& profiles = ClientProfiles::Singleton();
     profiles.ClearOtherPlayerInfoCache(role);
-    {
-        const Unasked unasked;
-        profiles.GetOtherPlayerInfoAsync(role);
-    }
+    profiles.GetOtherPlayerInfoInBackground(role);
     const double limit = Clock::UnscaledTime() + Modules::UI::TimedRequest::kPatience;
     co_await Until([&] { return profiles.GetOtherPlayerInfo(role) || Clock::UnscaledTime() > limit; });
     const Shared<OtherPlayerInfo> profile = profiles.GetOtherPlayerInfo(role);

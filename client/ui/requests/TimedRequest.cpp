@@ -1,5 +1,6 @@
 #include "client/ui/requests/TimedRequest.h"
 
+#include "client/core/helpers/Unasked.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {
@@ -7,9 +8,9 @@ namespace Modules::UI {
 void TimedRequest::Begin()
 {
     Cancel();
-    After(kPatience, m_timer([this] {
+    After(kPatience, m_timer([this, isAsked = !Unasked::IsNow()] {
         m_life.End();
-        TellKey("Request_NoAnswer", Tell::Tip);
+        TellKey("Request_NoAnswer", isAsked ? Tell::Tip : Tell::Silent);
     }));
 }
 

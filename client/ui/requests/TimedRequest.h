@@ -4,7 +4,7 @@
 namespace Modules::UI {
 
 /// A masked request that gives up after ten seconds: the mask comes down, a tip says so, and a later reply is ignored.
-/// Only the newest request counts.
+/// Only the newest request counts. One that is Unasked has neither mask nor tip.
 ///
 ///   client.SendMsg_Perform_GetAssisted(m_request.Await(Callback<const Reply&>(this, &Wnd::OnReply)));
 class TimedRequest : public Owner {

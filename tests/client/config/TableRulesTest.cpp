@@ -447,7 +447,7 @@ TEST_CASE("only the baby that the player carries locks action cards")
     constexpr u32 kKnown = 1, kUnknown = 2;
     ClientPlayer::Singleton().m_RoleInfo = MakeShared<RoleInfoData>();
     ClientPlayer::Singleton().m_RoleInfo->m_RoleID = 77;
-    const auto baby = OwnBabies::All().emplace_back(MakeShared<BabyInfo>());
+    const auto baby = OwnBabies::Singleton().Babies.emplace_back(MakeShared<BabyInfo>());
     baby->m_nCarrierID = 78;
     CHECK_FALSE(ClientBaby::Singleton().IsLockedAction(kUnknown));
     baby->m_nCarrierID = 77;

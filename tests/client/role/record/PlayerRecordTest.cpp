@@ -18,6 +18,7 @@
 #include "client/role/record/FunctionSwitches.h"
 #include "client/role/record/GemPayment.h"
 #include "client/role/record/Purse.h"
+#include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 
 TEST_CASE("attribute changes reach the own role only, and quick level changes read as one")
@@ -157,6 +158,18 @@ TEST_CASE("a profile is cached for a minute, and only the newest request is answ
     CHECK(arrived.size() == 2);
     ServerClock::SetSavedServerTime(arrived[0]->InitTime + 61);
     CHECK_FALSE(ClientProfiles::Singleton().GetOtherPlayerInfo(resident.Id()));
+}
+
+TEST_CASE("a profile for which the player waits does not count as lost when another is fetched in the background")
+{
+    InGame game("rich");
+    ClientProfiles& profiles = ClientProfiles::Singleton();
+    profiles.SendMsgGetOtherPlayerInfo(game.Resident(1).Id());
+    profiles.GetOtherPlayerInfoInBackground(game.Resident(2).Id());
+    game.Wait(10.2);
+    CHECK(profiles.GetOtherPlayerInfo(game.Resident(1).Id()));
+    CHECK(profiles.GetOtherPlayerInfo(game.Resident(2).Id()));
+    CHECK_FALSE(InGame::Reads(Localization::Get("Request_NoAnswer")));
 }
 
 TEST_CASE("the where-is text names rooms that can be followed")

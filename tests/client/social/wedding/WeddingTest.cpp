@@ -15,6 +15,7 @@
 #include "client/social/wedding/WeddingSiteModule.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
@@ -254,6 +255,20 @@ TEST_CASE("whoever was busy when the partner opened the garden is not called the
         game.Read("broken up with you");
     game.Wait(4);
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
+}
+
+TEST_CASE("whoever was busy is called to the garden even if the server does not tell whether the partner is still there")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    World::Player& he = PartnerWithRing(game);
+    game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
+    OpenGardenFor(he);
+    game.Wait(2.5);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Until(
+        "the call", [] { return InGame::Sees("ui_marry_create_tips"); }, 15);
+    CHECK_FALSE(InGame::Reads(Localization::Get("Request_NoAnswer"))); // She has asked for nothing.
 }
 
 TEST_CASE("whoever was busy when the partner opened the garden twice is called there once")
