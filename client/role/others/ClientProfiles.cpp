@@ -15,7 +15,9 @@ CLIENT_DATA(ClientProfiles)
 
 namespace {
 
-struct PendingProfile : Modules::UI::TimedRequest {};
+struct PendingProfile : Modules::UI::TimedRequest {
+    Callback<const GameMsg_S2C_GetPlayerInfoRes&> m_hear; // All answers come here.
+};
 
 constexpr i64 kProfileLifeSeconds = 61;
 
@@ -47,11 +49,15 @@ void ClientProfiles::SendMsgGetOtherPlayerInfo(u32 roleID)
         Log::Error("SendMsgGetOtherPlayerInfo Error: RoleID == 0");
         return;
     }
+    const Callback<const GameMsg_S2C_GetPlayerInfoRes&> onReply{this, &ClientProfiles::OnOtherPlayerInfo};
+    PendingProfile& pending = Single<PendingProfile>();
+    if (!AppHooks::IsLoading() && !Unasked::IsNow())
+        pending.m_hear = pending.Await(onReply);
+    else if (!pending.m_hear) // The player may be waiting for another profile, and goes on waiting.
+        pending.m_hear = onReply;
     GameMsg_C2S_GetPlayerInfo msg;
     msg.m_nRoleID = roleID;
-    const Callback<const GameMsg_S2C_GetPlayerInfoRes&> onReply{this, &ClientProfiles::OnOtherPlayerInfo};
-    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(
-        msg, AppHooks::IsLoading() ? onReply : Single<PendingProfile>().Await(onReply));
+    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, pending.m_hear);
 }
 
 void ClientProfiles::GetOtherPlayerInfoInBackground(u32 roleID)

@@ -6,7 +6,6 @@
 #include "client/role/others/ClientProfiles.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/room/map/WorldMapController.h"
-#include "client/ui/message/UI_MsgWaitWnd.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
@@ -92,11 +91,10 @@ void UI_LBSMapWnd::OnAddMarker(u32 roleId, SceneObject* markerObj)
     marker.SetIsShow(true);
 }
 
-/// The profiles are fetched one after the other, while the player can use the map. A profile for which the player waits goes
-/// first, because there is only one place for a reply.
+/// The profiles are fetched one after the other, while the player can use the map.
 void UI_LBSMapWnd::Update()
 {
-    if (m_toGetDataMarkers.empty() || m_gettingPlayerData || UI_MsgWaitWnd::IsShowing())
+    if (m_toGetDataMarkers.empty() || m_gettingPlayerData)
         return;
     m_gettingPlayerData = true;
     After(TimedRequest::kPatience, {m_patience, this, &UI_LBSMapWnd::EndRequest});

@@ -160,16 +160,39 @@ TEST_CASE("a profile is cached for a minute, and only the newest request is answ
     CHECK_FALSE(ClientProfiles::Singleton().GetOtherPlayerInfo(resident.Id()));
 }
 
-TEST_CASE("a profile for which the player waits does not count as lost when another is fetched in the background")
+TEST_CASE("a profile that is fetched in the background does not disturb the one for which the player waits")
 {
     InGame game("rich");
     ClientProfiles& profiles = ClientProfiles::Singleton();
-    profiles.SendMsgGetOtherPlayerInfo(game.Resident(1).Id());
-    profiles.GetOtherPlayerInfoInBackground(game.Resident(2).Id());
+    bool isAnswered = true;
+    SUBCASE("Both come") { game.SlowDown({1, 1}); }
+    SUBCASE("None comes")
+    {
+        isAnswered = false;
+        game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
+    }
+    const u32 awaited = game.Resident(2).Id(), other = game.Resident(3).Id();
+    profiles.SendMsgGetOtherPlayerInfo(awaited);
+    profiles.GetOtherPlayerInfoInBackground(other);
+    game.Frames(2);
+    CHECK(game.Sees(InGame::kWaitMask));
     game.Wait(10.2);
-    CHECK(profiles.GetOtherPlayerInfo(game.Resident(1).Id()));
-    CHECK(profiles.GetOtherPlayerInfo(game.Resident(2).Id()));
-    CHECK_FALSE(InGame::Reads(Localization::Get("Request_NoAnswer")));
+    CHECK_FALSE(game.Sees(InGame::kWaitMask));
+    for (const u32 role : {awaited, other})
+        CHECK(static_cast<bool>(profiles.GetOtherPlayerInfo(role)) == isAnswered);
+    CHECK(InGame::Reads(Localization::Get("Request_NoAnswer")) != isAnswered);
+}
+
+TEST_CASE("profiles that are fetched in the background may come late")
+{
+    InGame game("rich");
+    game.SlowDown({11, 11});
+    ClientProfiles& profiles = ClientProfiles::Singleton();
+    for (const int resident : {2, 3})
+        profiles.GetOtherPlayerInfoInBackground(game.Resident(resident).Id());
+    game.Wait(12);
+    for (const int resident : {2, 3})
+        CHECK(profiles.GetOtherPlayerInfo(game.Resident(resident).Id()));
 }
 
 TEST_CASE("the where-is text names rooms that can be followed")
