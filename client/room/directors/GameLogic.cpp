@@ -60,7 +60,8 @@ void GotoIdolRoom(const RoomInviterInfo& invitation)
     ClientRoom& rooms = ClientRoom::Singleton();
     // From one waiting room to another the server moves her in one step. Two who accept each other's invitation at the same
     // moment would otherwise both close the room in which they are awaited.
-    if (RoomCommonDef::IsWaitingRoom(rooms.CurrRoomInfo().roomType) && RoomCommonDef::IsWaitingRoom(inviterInfo.m_nRoomType) &&
+    const ClientRoomInfo& room = rooms.CurrRoomInfo();
+    if (room.isInRoom && RoomCommonDef::IsWaitingRoom(room.roomType) && RoomCommonDef::IsWaitingRoom(inviterInfo.m_nRoomType) &&
         !inviterInfo.m_listInfo.empty())
         return RoomTrace::Singleton().TraceRoomRole(inviterInfo.m_listInfo.front().m_nRoleId, inviterInfo.m_sRoomPwd, true);
     const bool isIdolRoom = RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType);
@@ -68,7 +69,7 @@ void GotoIdolRoom(const RoomInviterInfo& invitation)
         const bool isWedding = inviterInfo.m_nRoomType == CreateRoomType::MarryRoom;
         (isIdolRoom ? GotoIdolRoom : isWedding ? GotoWedding : GotoCommonRoom)(inviterInfo);
     });
-    if (isIdolRoom && !rooms.CurrRoomInfo().isInRoom) // The idols' scene leads there, too.
+    if (isIdolRoom && !room.isInRoom) // The idols' scene leads there, too.
         go();
     else if (const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current())
         scene->InCity(go);
