@@ -7,6 +7,7 @@
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"

@@ -6,6 +6,7 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/ui/widgets/lists/UIWrapContentHelper.h"
+#include "engine/draw/TextLayout.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
 
