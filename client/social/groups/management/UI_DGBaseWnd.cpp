@@ -60,19 +60,24 @@ void UI_DGBaseWnd::InitWndOnAwake()
     m_titles.Make(*rightWrapContentHelper, *m_rightPattern);
 
     m_pages.Bind(*m_tagManagerRightRoot);
-    const auto add = [this](Page page, auto enter) { m_pages.Add(static_cast<int>(page), m_life(enter)); };
-    add(Online, [this](Lifetime& visit) {
+    const auto add = [this](Page page, auto& list, auto enter) {
+        m_pages.Add(static_cast<int>(page), m_life([&list, enter](Lifetime& visit) {
+            list.ScrollToStart();
+            enter(visit);
+        }));
+    };
+    add(Online, m_online, [this](Lifetime& visit) {
         ShowOnLineMember();
         Messenger::AddListener(ClientFriend::Str_OnListsChanged, visit([this] { m_online.m_rows.Refresh(); }));
     });
-    add(Applications, [this](Lifetime&) {
+    add(Applications, m_applications, [this](Lifetime&) {
         m_fetching.emplace();
         GroupApplications::Singleton().SendMsgDanceGroupGetApplyList();
     });
-    add(Ranking, [this](Lifetime& visit) { m_ranking->Show(visit); });
-    add(Events, [](Lifetime&) { GroupFacilities::Singleton().GetEventList(); });
-    add(Members, [this](Lifetime&) { RefreshMemberPanel(); });
-    add(Titles, [this](Lifetime&) { RefreshRightPanel(); });
+    m_pages.Add(static_cast<int>(Ranking), m_life([this](Lifetime& visit) { m_ranking->Show(visit); }));
+    add(Events, m_events, [](Lifetime&) { GroupFacilities::Singleton().GetEventList(); });
+    add(Members, m_members, [this](Lifetime&) { RefreshMemberPanel(); });
+    add(Titles, m_titles, [this](Lifetime&) { RefreshRightPanel(); });
 }
 
 void UI_DGBaseWnd::OnShowWnd(const UIWndData& wndData)

@@ -98,6 +98,7 @@ private:
             m_entries = std::move(entries);
             m_rows.Update(m_entries.size());
         }
+        void ScrollToStart() { m_rows.Show(m_entries.size()); }
     };
 
     void RefreshDanceGroupBaseInfo();

@@ -159,6 +159,9 @@ TEST_CASE("the list of members stays where the player has scrolled to while one 
     game.Wait(2);
     CHECK(OwnGroup().GetMember(game.Me().Id())->m_bHideVIP);
     CHECK(list.Scrolled() == doctest::Approx(300));
+    game.Touch("ui_dance_base/Tabm_eventPage");
+    game.Touch("ui_dance_base/Tabm_memberPage");
+    CHECK(list.Scrolled() == doctest::Approx(0)); // She has come to it anew.
 }
 
 TEST_CASE("the news keep the colours of their sentences, but not those that a player has put into her name")
