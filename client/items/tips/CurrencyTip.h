@@ -1,12 +1,14 @@
 #pragma once
 #include "client/core/Core.h"
 
+enum class eConsumeItemType : int;
+
 /// What is said of a currency or token, whose icon stands for it everywhere.
 struct CurrencyTip {
     std::string_view spriteName;
     std::string_view titleKey;
     std::string_view tipsKey;
-    u32 itemId = 0; // the player's items of this kind are counted …
+    eConsumeItemType kind{}; // the player's items of this kind are counted …
     u32 (*amount)() = nullptr; // … unless it is a value of its own
 
     static const CurrencyTip* Find(std::string_view spriteName);

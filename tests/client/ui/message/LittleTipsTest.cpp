@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/config/items/ItemTables.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/items/tips/LittleTipsComponet.h"
 #include "client/role/record/ClientPlayer.h"
@@ -21,7 +22,9 @@ struct IconGame : DemoInterface {
     {
         ClientPlayer::Singleton().m_RoleInfo = MakeShared<RoleInfoData>();
         ClientPlayer::Singleton().m_RoleInfo->m_nGold = 1234;
-        PutInBag({{1, 25, 7}});
+        const Config_t_consume& kinds = Config_t_consume::Singleton();
+        PutInBag({{1, kinds.GetConsumeItemID(eConsumeItemType::IllustrationCion), 7},
+            {2, kinds.GetConsumeItemID(eConsumeItemType::IdolCoin), 8}});
         ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nLeftPoint = 40;
         m_icon.Object().SetLayer(Quovella::QVUIRoot::Singleton().Object().Layer());
         m_icon.SetSize(60, 30);
@@ -49,6 +52,7 @@ TEST_CASE("an icon under the finger tells its name, its use and how many there a
     } cases[] = {
         {"new/gold", "Gold", "1234\n"},
         {"keycoin", "Key coins", "7\n"},
+        {"Idol_icon", "Idol coins", "8\n"},
         {"energy", "Idol energy", "40\n"},
         {"new/contribution", "Contribution", "0\n"},
     };
