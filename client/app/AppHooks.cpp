@@ -5,7 +5,6 @@
 #include "client/app/messages/UI_LoadingWnd.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/room/directors/Director_Room.h"
@@ -18,6 +17,7 @@
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "client/unlock/FuncOpenManager.h"
+#include "client/views/goods/ItemRewardQueue.h"
 
 namespace AppHooks {
 
@@ -47,8 +47,8 @@ void OnWindowHidden(UIFlag id)
 
 void OnWindowFailed(UIFlag id)
 {
-    if (id == UIFlag::ui_item_reward) // Features go on when the player has closed it.
-        Messenger::Broadcast(MessengerEventDef::ItemRewardWndClose);
+    if (id == UIFlag::ui_item_reward)
+        ItemRewardQueue::TellClosed();
 }
 
 void OnAllWindowsCleaned()

@@ -12,9 +12,15 @@ CLIENT_DATA(ItemRewardQueue)
 
 /* static */ void ItemRewardQueue::Show(std::vector<RewardItemElem> rewards)
 {
-    if (rewards.empty()) // Features go on when the player has closed the window.
-        return Single<Loop>().Post([] { Messenger::Broadcast(MessengerEventDef::ItemRewardWndClose); });
+    if (rewards.empty())
+        return Single<Loop>().Post([] { TellClosed(); });
     PopWndQueue::Singleton().Register(UIFlag::ui_item_reward, UIFlag::none, std::move(rewards), UIFlag::none);
+}
+
+/* static */ void ItemRewardQueue::TellClosed()
+{
+    if (Singleton().waitToShowList.empty() && !PopWndQueue::Singleton().IsWaiting(UIFlag::ui_item_reward))
+        Messenger::Broadcast(MessengerEventDef::ItemRewardWndClose);
 }
 
 } // namespace Modules::UI

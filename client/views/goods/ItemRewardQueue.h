@@ -14,6 +14,8 @@ namespace Modules::UI {
 struct ItemRewardQueue : CSingleton<ItemRewardQueue>, ClientData::IClentDataProcesser {
     /// Queues the items-received window with these rewards.
     static void Show(std::vector<RewardItemElem> rewards);
+    /// Features go on when the player has closed the window. While more rewards wait, theirs may be among them.
+    static void TellClosed();
 
     void ForgetRole() override { waitToShowList.clear(); }
 

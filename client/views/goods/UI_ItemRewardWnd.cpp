@@ -1,6 +1,5 @@
 #include "client/views/goods/UI_ItemRewardWnd.h"
 
-#include "client/core/events/MessengerEventDef.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -137,7 +136,7 @@ void UI_ItemRewardWnd::OnClickBtnOK()
 void UI_ItemRewardWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    Messenger::Broadcast(MessengerEventDef::ItemRewardWndClose);
+    ItemRewardQueue::TellClosed();
     m_imageAsset.Clear();
     if (std::exchange(m_isShowingShare, false))
         UI_CommonShareWnd::HideUI();

@@ -4,6 +4,9 @@
 #include "client/progress/slotmachine/UI_QVAdsSlotMachine.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/role/clock/ServerClock.h"
+#include "client/ui/windows/PopWndQueue.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
 
@@ -94,4 +97,25 @@ TEST_CASE("the machine takes another film after a spin that was refused, and aft
     watchFilm();
     watchFilm();
     CHECK(game.Sent<GameMsg_C2S_UseQVSlotMachine>().size() == 3);
+}
+
+TEST_CASE("the machine rests when its own prize has been seen, not when another reward before it has")
+{
+    InGame game("new");
+    DesktopAdvertisements::Install();
+    game.Touch("ui_world_up_button/m_slotMachine");
+    game.Touch("ui_qv_ads_slot_machine/m_btnGo");
+    game.UntilGone("ui_film");
+    Modules::UI::UI_ItemRewardWnd::Create({{1, 100, 0}});
+    game.UntilShown(UIFlag::ui_item_reward);
+    game.Until("the prize behind it", [] { return PopWndQueue::Singleton().IsWaiting(UIFlag::ui_item_reward); });
+    const auto closeReward = [&game] {
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
+        game.Wait(0.1);
+    };
+    closeReward();
+    CHECK_FALSE(InGame::Sees("ui_qv_ads_slot_machine/m_btnCannotGo"));
+    game.UntilShown(UIFlag::ui_item_reward);
+    closeReward();
+    CHECK(InGame::Sees("ui_qv_ads_slot_machine/m_btnCannotGo"));
 }
