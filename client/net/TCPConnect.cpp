@@ -242,8 +242,8 @@ bool TCPConnect::IsConnected() const { return m_io->IsConnected(); }
 
 bool TCPConnect::IsEndedByServer() const
 {
-    constexpr double kLongestSilence = 20; // Two of the server's heartbeats, which the client answers.
-    return m_io->m_isEndedByServer && Clock::SinceStart() - m_lastAnswer < kLongestSilence;
+    constexpr double kToCatchUp = 5; // What has piled up during a silence comes in before the end does, and is answered.
+    return m_io->m_isEndedByServer && Clock::SinceStart() - m_answers.m_lastSilence > kToCatchUp;
 }
 
 u64 TCPConnect::BytesReceived() const { return m_io->m_bytesReceived; }
@@ -266,6 +266,9 @@ void TCPConnect::Connect(std::string_view server, u16 port)
 
 void TCPConnect::Update()
 {
+    constexpr double kLongestSilence = 20; // Two of the server's heartbeats, which the client answers.
+    if (const double now = Clock::SinceStart(); now - m_answers.m_last >= kLongestSilence)
+        m_answers.m_lastSilence = now;
     std::future<Lookup>& lookup = m_io->m_lookup;
     if (!lookup.valid() || lookup.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
         return;
@@ -299,6 +302,7 @@ void TCPConnect::Begin()
     const tcp::endpoint& address = *m_io->m_IpEndPoint;
     CTrace::Singleton().debug("Begin to Connect address = {0}, port = {1}", address.address().to_string(), address.port());
     m_io->Connect(address);
+    m_answers = {.m_last = Clock::SinceStart()};
 }
 
 void TCPConnect::Disconnect() { m_io->Close(true); }
@@ -321,10 +325,8 @@ void TCPConnect::TrySendMsg()
         return;
     if (!m_io->Send())
         return CTrace::Singleton().error("TrySendMsg failed. exception = {0}", "there is no link");
-    if (const u64 heard = BytesReceived(); heard != m_bytesAnswered) {
-        m_bytesAnswered = heard;
-        m_lastAnswer = Clock::SinceStart();
-    }
+    if (const u64 heard = BytesReceived(); std::exchange(m_answers.m_bytes, heard) != heard)
+        m_answers.m_last = Clock::SinceStart();
 }
 
 /// Fills the buffer with as many messages as fit.

@@ -47,8 +47,13 @@ private:
     MsgQueue& m_arrivals;
     std::deque<std::unique_ptr<GameMsgBase>> m_WriteMsgQueue;
     bool m_bConnecting = false;
-    u64 m_bytesAnswered = 0; // BytesReceived at the last send that followed news from the server.
-    double m_lastAnswer = 0; // When that was, by Clock::SinceStart.
+    /// Those of the current link, by Clock::SinceStart.
+    struct Answers {
+        double m_last = 0; // The last send that followed news from the server.
+        u64 m_bytes = 0; // BytesReceived by then.
+        double m_lastSilence = -1e9; // Until then the client had not answered for long.
+    };
+    Answers m_answers;
     std::unique_ptr<Io> m_io;
 };
 

@@ -107,15 +107,20 @@ TEST_CASE("two devices that play on one account put each other out only until on
 TEST_CASE("whoever has fallen silent, on a dead network or behind another app, may connect again each time")
 {
     InGame game("new");
-    bool isNetworkDead = false;
+    bool isNetworkDead = false, hearsNews = false;
     SUBCASE("The network is dead") { isNetworkDead = true; }
     SUBCASE("The game stands still") {}
+    SUBCASE("What has piled up meanwhile comes in before the end does") { hearsNews = true; }
     for (int i = 0; i < 2; ++i) {
         World::Session& session = *game.GetWorld().Game().Sessions().front();
         if (isNetworkDead) {
             session.Die(); // The server hears nothing and gives her up.
         } else {
             Single<Clock>().Advance(40);
+            if (hearsNews) {
+                session.Send(GameMsg_HeartBeatRequest());
+                game.Wait(1); // The client answers.
+            }
             session.Close();
         }
         game.ReadKey("Custom.35");
