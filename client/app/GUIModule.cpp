@@ -2,6 +2,7 @@
 
 #include "client/app/ClientDataManager.h"
 #include "client/app/login/ClientConnent.h"
+#include "client/app/restart/Director_BackToLogin.h"
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/core/DirectorBase.h"
@@ -83,7 +84,7 @@ void ReturnToLogin()
     if (!IsRead())
         return;
     Single<ReconnectOffer>().m_isOpen = false;
-    Quovella::GameApp::Singleton().BackToLogin();
+    Quovella::GameApp::Singleton().ForceToDir(New<Quovella::Director_BackToLogin>(true));
 }
 
 /// When somebody logs in to the same account elsewhere, the server ends this link and has no word for it. If both connected again

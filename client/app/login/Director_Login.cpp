@@ -83,7 +83,7 @@ bool IsFit(std::string_view text, const Refusals& refusals)
 
 } // namespace
 
-Director_Login::Director_Login()
+Director_Login::Director_Login(bool isPutOut) : m_awaitsTap(isPutOut)
 {
     m_login.m_onLink.Set({this, &Director_Login::OnLinkForLogin});
     m_login.m_onFailed.Set(&Director_Login::TellUnreachable);
@@ -227,6 +227,7 @@ void Director_Login::OnWndShow(UIWndBase* wnd)
 /// As whom is settled now. While the link is tried for, the player may type on or go to another panel.
 void Director_Login::Login()
 {
+    m_awaitsTap = false;
     m_account = m_wndLogin->StrLoginAcount();
     m_password = m_wndLogin->StrLoginPwd();
     TryLogin();
@@ -234,7 +235,7 @@ void Director_Login::Login()
 
 void Director_Login::LoginVoskSDK()
 {
-    if (GameConfig::OpenVoskSDK())
+    if (GameConfig::OpenVoskSDK() && !m_awaitsTap)
         VoskSDKManager::Singleton().Login(std::to_string(LanguageSetting::GetIndexForSDK()));
 }
 

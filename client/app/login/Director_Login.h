@@ -17,7 +17,9 @@ public:
     static void OpenNoticeWnd();
     static void TellUnreachable();
 
-    Director_Login();
+    /// Whoever has been put out by a login on another device logs in only when she taps. The platform may sign her in by itself,
+    /// which would put the other device out again.
+    explicit Director_Login(bool isPutOut = false);
     ~Director_Login() override;
     bool MendsConnection() const override;
     void Enter() override;
@@ -47,6 +49,7 @@ private:
     void RequireCreateRole();
     void OnLoginFinished();
 
+    bool m_awaitsTap;
     Ref<Modules::UI::UI_LoginWnd> m_wndLogin; // once it is shown
     std::string m_account; // the account of the most recent login request
     Secret<std::string> m_password;

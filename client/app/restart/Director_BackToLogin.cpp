@@ -31,7 +31,7 @@ void Director_BackToLogin::Enter()
     DirectorBase::Enter();
     ClearGame();
     ClientDataManager::Singleton().ForgetRole();
-    m_nextDirector = New<Director_Login>();
+    m_nextDirector = New<Director_Login>(m_isPutOut);
 }
 
 /* static */ void Director_BackToLogin::ClearGame()

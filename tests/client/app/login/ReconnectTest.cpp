@@ -6,6 +6,7 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/script/ScriptManager.h"
+#include "client/config/app/StartupTables.h"
 #include "client/core/app/GameApp.h"
 #include "client/net/TCPConnect.h"
 #include "client/net/dispatch/MsgQueue.h"
@@ -98,10 +99,16 @@ TEST_CASE("two devices that play on one account put each other out only until on
     screen.Answer("m_BtnOnlyOK"); // before she can have read it
     REQUIRE(screen.AsksInBox("Your account may be in use on another device"));
     screen.Wait(1.1);
+    Config_t_qv_game_config::Singleton().IsOpenVoskSDK = true; // Such a platform signs her in again by itself if it is asked.
+    screen.m_platform = std::make_unique<RecordingPlatform>();
     screen.Answer("m_BtnOnlyOK");
     CHECK(screen.ComesTo("Login"));
+    screen.ShowLogin();
     screen.Wait(5);
     CHECK(second.m_link.IsConnected());
+    CHECK(screen.m_platform->TakeCalls().find("login(") == std::string::npos);
+    screen.Press("button_Begin");
+    CHECK(screen.Until([&] { return screen.m_platform->TakeCalls().find("login(") != std::string::npos; }));
 }
 
 TEST_CASE("whoever has fallen silent, on a dead network or behind another app, may connect again each time")
