@@ -99,6 +99,7 @@ void Director_Room::Enter()
             return QuitRoomSuc({});
         m_onQuitRoomSuc = m_onReturn = {}; // Whoever wanted to leave stays, and no later farewell shall take him there.
         m_parkedDirector.reset();
+        Relation::Singleton().isEnterMeetRoomFromOtherStage = false;
         TellResult(TextOf(result), Tell::Box);
     }));
     Messenger::AddListener(

@@ -118,9 +118,6 @@ void EnterSpiritCity(std::any extend)
         isWanted = false;
         isAdmitted = true;
     }));
-    Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, asking([&](EQuitRoomRes result) {
-        isWanted = result == EQuitRoomRes::EQuitRoomRes_NotInRoom; // Otherwise she has to stay.
-    }));
     Quovella::Director_Room::Current()->QuitRoom([] { // The town is one, too.
         ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);
         ClientRoom::Singleton().SendMsgQuickEnterRoom();

@@ -19,6 +19,7 @@
 #include "client/room/city/CityForms.h"
 #include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
+#include "client/social/couples/meeting/MeetingJumps.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
 #include "engine/io/Files.h"
@@ -163,6 +164,17 @@ TEST_CASE("a refused meeting is told once, and the town that she has left for it
     CHECK_FALSE(Relation::Singleton().isEnterMeetRoomFromOtherStage);
     game.Until(
         "her place in the town", [&] { return game.GetWorld().Get<World::Rooms>().Of(game.Me()) != nullptr; }, 3);
+}
+
+TEST_CASE("whoever may not leave her room for a meeting is not called away later")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    MeetingJumps::EnterMeetRoom();
+    game.RefuseNext<GameMsg_C2S_QuitRoom>(static_cast<u32>(EQuitRoomRes::EQuitRoomRes_InDancing));
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.ReadKey("EQuitRoomRes_InDancing");
+    CHECK_FALSE(Relation::Singleton().isEnterMeetRoomFromOtherStage);
 }
 
 TEST_CASE("whoever may not leave the town for the meeting arrives there all the same, and is not called away later")
