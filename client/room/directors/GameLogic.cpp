@@ -58,11 +58,10 @@ void GotoIdolRoom(const RoomInviterInfo& invitation)
 /* static */ void GameLogic::GotoInvitersRoom(const RoomInviterInfo& inviterInfo)
 {
     ClientRoom& rooms = ClientRoom::Singleton();
-    // From one waiting room to another the server moves her in one step. Two who accept each other's invitation at the same
+    // The server moves her from any room into a waiting room in one step. Two who accept each other's invitation at the same
     // moment would otherwise both close the room in which they are awaited.
     const ClientRoomInfo& room = rooms.CurrRoomInfo();
-    if (room.isInRoom && RoomCommonDef::IsWaitingRoom(room.roomType) && RoomCommonDef::IsWaitingRoom(inviterInfo.m_nRoomType) &&
-        !inviterInfo.m_listInfo.empty())
+    if (room.isInRoom && RoomCommonDef::IsWaitingRoom(inviterInfo.m_nRoomType) && !inviterInfo.m_listInfo.empty())
         return RoomTrace::Singleton().TraceRoomRole(inviterInfo.m_listInfo.front().m_nRoleId, inviterInfo.m_sRoomPwd, true);
     const bool isIdolRoom = RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType);
     const Callback<> go = rooms.GetLife()([isIdolRoom, inviterInfo] {

@@ -10,6 +10,7 @@
 #include "client/role/bag/ClothSlot.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/wedding/WeddingSiteModule.h"
@@ -373,6 +374,18 @@ TEST_CASE("whoever leaves her own garden with another line is called back only i
     game.GetWorld().MoveToLine(game.Me(), 2);
     game.Wait(10);
     CHECK(game.Sees("ui_marry_create_tips") == waits);
+}
+
+TEST_CASE("whoever accepts an invitation in her own garden keeps it if the inviter is on his way there")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    OpenGarden(game);
+    const World::Player& he = game.Prepare("richboy");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    const World::GameRoom* const garden = rooms.Of(game.Me());
+    GameLogic::GotoInvitersRoom({ERoomType::Normal, 99, 0, {}, {{he.Id(), he.Name()}}}); // He has left that room.
+    game.ReadKey("1001");
+    CHECK(rooms.Of(game.Me()) == garden);
 }
 
 TEST_CASE("an invited guest is led into the wedding room, which closes when its couple has gone")
