@@ -29,6 +29,23 @@ void Announce(std::initializer_list<Event<>> all)
         Messenger::Broadcast(event);
 }
 
+/// Changes what stands over a player's head in the room. The server tells her group only when somebody enters.
+void ShowGroupOf(u32 roleId, const DanceGroupBaseInfo& group)
+{
+    const Shared<RoomPlayerData> player = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(roleId);
+    if (!player)
+        return;
+    player->danceGroupId = group.m_nID;
+    player->danceGroupName = group.m_strName;
+    Messenger::Broadcast(events::RefreshOtherPlayerTopUI, roleId);
+}
+
+void ShowGroupOfMembers(const DanceGroupBaseInfo& group)
+{
+    for (const DanceGroupMember& member : ClientDanceRegiment::Singleton().Members())
+        ShowGroupOf(member.m_nRoleID, group);
+}
+
 } // namespace
 
 void ClientDanceRegiment::RegisterMessage()
@@ -47,11 +64,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
             danceGroupInfo->BaseInfo.m_strName = msg.m_strNewName;
         Messenger::Broadcast(events::PushMsgDanceGroupRenameHandle, msg.m_strNewName);
         Announce({events::RefreshLocalPlayerTopUI});
-        for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
-            if (IsJoinDanceGroup() && player->danceGroupId == SelfDGID()) {
-                player->danceGroupName = msg.m_strNewName;
-                Messenger::Broadcast(events::RefreshOtherPlayerTopUI, player->roleId);
-            }
+        ShowGroupOfMembers(Base());
     };
     const auto announced = [this](const GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement& msg) {
         if (danceGroupInfo)
@@ -83,6 +96,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
         Announce({events::PushMsgDanceGroupBaseInfo});
     };
     const auto dismissed = [this] {
+        ShowGroupOfMembers({});
         ClearDacneGroupData();
         Announce({events::HideDanceGroupBtns, events::PushMsgDanceGroupDismiss, events::RefreshLocalPlayerTopUI,
             events::RefreshSocietyDanceGroupList});
@@ -91,6 +105,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
         if (!danceGroupInfo)
             return;
         danceGroupInfo->AddMember(msg.m_member);
+        ShowGroupOf(msg.m_member.m_nRoleID, Base());
         Announce({events::PushMsgDanceGroupBaseInfo, events::RefreshSocietyDanceGroupList});
     };
     const auto newWeek = [this] {
@@ -115,8 +130,10 @@ void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGr
     const bool hasJoined = SelfDGID() != msg.m_info.BaseInfo.m_nID;
     danceGroupInfo = MakeShared<DanceGroupInfo>(msg.m_info);
     GroupApplications::Singleton().ForgetApplications();
-    if (hasJoined)
+    if (hasJoined) {
         GroupApplications::Singleton().SendMsgDanceGroupGetApplyList();
+        ShowGroupOf(ClientPlayer::Singleton().RoleID(), Base());
+    }
     Announce({events::DanceGroupSyncInfo, events::RefreshLocalPlayerTopUI, events::RefreshSocietyDanceGroupList});
     if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_dance_regiment_list))
         TimerManager::AddTimer(kListLingersSeconds, m_life([] { Announce({events::HideDanceRegimentList}); }));
@@ -152,6 +169,7 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
 {
     if (!danceGroupInfo)
         return;
+    ShowGroupOf(msg.m_nRoleID, {});
     if (msg.m_nRoleID == ClientPlayer::Singleton().RoleID()) {
         const bool isRemoved = msg.m_nKickerRoleID != 0 && msg.m_nKickerRoleID != msg.m_nRoleID;
         m_isShowKickedOutTips |= isRemoved && ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::DanceGroupRoom);

@@ -20,7 +20,6 @@
 #include "engine/ui/UIRoot.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"
-#include "world/tour/places/RoomModel.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -286,26 +285,48 @@ TEST_CASE("the open profile follows the group's new name and leader")
     CHECK(game.TextOf("ui_personal_info_new/m_labelLeaderName").find(heir.m_strName) != std::string::npos);
 }
 
-TEST_CASE("a group's new name stands over the heads of its members, and of nobody else")
+TEST_CASE("a group's name stands over the heads of its members as long as they are in it, and of nobody else")
 {
     InGame game("richboy");
-    World::HostRoom(game, 2);
-    const std::pair<u32, std::string> others[] = {{game.Resident(0).Id(), "<Early Birds>"}, {game.Resident(1).Id(), ""}};
-    for (const auto& [role, name] : others) {
-        RoomPlayerData& record = *World::RoomModel().GetPlayerById(role);
-        record.danceGroupId = name.empty() ? 0 : OwnGroup().SelfDGID();
-        record.danceGroupName.clear();
-        Messenger::Broadcast(MessengerEventDef::RefreshOtherPlayerTopUI, role);
+    World::Player &dancer = game.Resident(0), &stranger = game.Resident(1);
+    for (World::Player* player : {&dancer, &stranger}) {
+        player->Ask(GameMsg_C2S_DanceGroup_Dismiss());
+        player->Ask(GameMsg_C2S_DanceGroup_Quit());
     }
+    World::HostRoom(game, 2);
+    const auto nameOver = [](const World::Player& player) -> std::string {
+        for (const Modules::UI::UI_Billboard_CharacterTop* plate :
+            UIRoot::Current()->Object().AllBelow<Modules::UI::UI_Billboard_CharacterTop>())
+            if (const SceneObject* line = plate->Object().FindBelow("lbl_DanceName"); plate->RoleID == player.Id())
+                return line->ActiveSelf() ? line->Get<UILabel>()->Text() : "none";
+        return "no plate";
+    };
+    const auto check = [&](const std::string& name) {
+        game.Frames(3);
+        CHECK(nameOver(dancer) == name);
+        CHECK(nameOver(stranger) == "none");
+    };
+    const auto admit = [&] {
+        GameMsg_C2S_DanceGroup_Apply application;
+        application.m_nDanceGroupID = OwnGroup().SelfDGID();
+        REQUIRE(dancer.Ask(application));
+        GameMsg_C2S_DanceGroup_ReplyApply answer;
+        answer.m_nRoleID = dancer.Id();
+        answer.m_bAllow = true;
+        REQUIRE(game.Me().Ask(answer));
+    };
+    admit();
+    check(Format("<{0}>", OwnGroup().SelfDGName()));
     GameMsg_C2S_DanceGroup_Rename rename;
     rename.m_strNewName = "Early Birds";
     REQUIRE(game.Me().Ask(rename));
-    game.Frames(3);
-    for (const auto& [role, name] : others)
-        for (const Modules::UI::UI_Billboard_CharacterTop* plate :
-            UIRoot::Current()->Object().AllBelow<Modules::UI::UI_Billboard_CharacterTop>())
-            if (const SceneObject* line = plate->Object().FindBelow("lbl_DanceName"); plate->RoleID == role)
-                CHECK((line->ActiveSelf() ? line->Get<UILabel>()->Text() : "") == name);
+    check("<Early Birds>");
+    REQUIRE(dancer.Ask(GameMsg_C2S_DanceGroup_Quit()));
+    check("none");
+    admit();
+    check("<Early Birds>");
+    REQUIRE(game.Me().Ask(GameMsg_C2S_DanceGroup_Dismiss()));
+    check("none");
 }
 
 TEST_CASE("a vote goes to the member whose button was touched, though the rows have changed since")
