@@ -6,8 +6,11 @@
 #include "client/idol/groups/IdolGroups.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/items/MallMessages.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/pets/FishMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
@@ -236,6 +239,24 @@ TEST_CASE("What both parents do for a baby at the same moment is done once, and 
     CHECK(bothAsk(GameMsg_C2S_BabyForget(id, true)));
     CHECK(bothAsk(GameMsg_C2S_BabyForget(id, false)));
     CHECK(std::pair(his.m_nGem, his.m_nPt) == before);
+    both.m_world.SetTime(both.m_world.Now() + 3); // Now he has read her name for it.
+    CHECK(both.m_he.Ask(GameMsg_C2S_BabyChangeName(id, "Max")));
+}
+
+TEST_CASE("Whoever sends a child on a journey right after the partner keeps the bag that she has packed, and reads one tip")
+{
+    constexpr u32 kFood = 28501;
+    InGame game("rich");
+    World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
+    game.Wait(2);
+    const u32 child = game.GetWorld().Get<World::Nursery>().Require(husband).m_babies[0].m_nID;
+    const u64 food = game.Me().Count(kFood);
+    REQUIRE(husband.Ask(GameMsg_C2S_BabyTravel(child, {kFood})));
+    ClientData::ClientBaby::Singleton().StartTravel(child, {kFood});
+    game.ReadKey("您的宝宝开始旅行啦~");
+    game.Frames(5);
+    game.ReadKey("您的宝宝开始旅行啦~");
+    CHECK(game.Me().Count(kFood) == food);
 }
 
 TEST_CASE("Whoever reaches for a baby right after the partner reads so, and can take the one that he has put down")

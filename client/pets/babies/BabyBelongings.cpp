@@ -173,7 +173,8 @@ void ClientBaby::OnTravelStarted(const GameMsg_S2C_BabyTravelRes& msg)
     if (msg.code != 0)
         return Modules::UI::TellCode(msg.code, Tell::Tip);
     if (const Shared<BabyInfo> baby = GetBabyByID(msg.babyId)) {
-        baby->isTravel = true;
+        if (std::exchange(baby->isTravel, true)) // Both parents have asked for it, and the first one's news has come already.
+            return;
         baby->m_nValue = msg.energy;
     }
     Modules::UI::TellKey(

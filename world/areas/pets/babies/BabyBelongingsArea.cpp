@@ -115,7 +115,12 @@ public:
     GameMsg_S2C_BabyTravelRes On(Player& player, const GameMsg_C2S_BabyTravel& request)
     {
         BabyFamily& family = Home().Require(player);
-        Require(!family.IsAway(request.babyId), kDoneByPartner);
+        GameMsg_S2C_BabyTravelRes reply;
+        reply.babyId = request.babyId;
+        if (family.IsAway(request.babyId)) { // The partner was faster.
+            reply.energy = family.Find(request.babyId)->m_nValue;
+            return reply;
+        }
         BabyInfo& baby = Home().RequireAtHome(player, request.babyId);
         const Item_t_baby_constant& rules = Home().Rules();
         Require(baby.EnumStage() == BabyInfo::Stage::Child && baby.m_nCarrierID == 0 && !request.travelItem.empty());
@@ -132,8 +137,6 @@ public:
         player.Take(packed);
         baby.m_nValue = static_cast<u16>(baby.m_nValue - rules.f_VitalityCost_Travel);
         family.m_journeys.push_back(journey);
-        GameMsg_S2C_BabyTravelRes reply;
-        reply.babyId = baby.m_nID;
         reply.energy = baby.m_nValue;
         Home().SendToParents(family, reply, &player);
         return reply;
