@@ -20,6 +20,7 @@
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
@@ -47,6 +48,8 @@ using ClientData::ClientDanceRegiment;
 using ClientData::ClientFriend;
 
 namespace {
+
+constexpr u32 kMemberTitle = 3, kOwnTitle = 4; // In the first dance group, where "rich" is an officer.
 
 /// A world without a client, in which two persons act.
 struct TwoPersons {
@@ -236,6 +239,8 @@ TEST_CASE("What both parents do for a baby at the same moment is done once, and 
     CHECK(bothAsk(GameMsg_C2S_BabyBorn(id)));
     CHECK(babies[0].EnumStage() == BabyInfo::Stage::Baby);
     CHECK(bothAsk(GameMsg_C2S_BabyChangeName(id, "Pip")));
+    CHECK(both.m_she.Ask(GameMsg_C2S_BabyChangeName(id, "Zoe")));
+    CHECK_FALSE(both.m_he.Ask(GameMsg_C2S_BabyChangeName(id, "Max")));
     CHECK(bothAsk(GameMsg_C2S_BabyForget(id, true)));
     CHECK(bothAsk(GameMsg_C2S_BabyForget(id, false)));
     CHECK(std::pair(his.m_nGem, his.m_nPt) == before);
@@ -288,6 +293,54 @@ TEST_CASE("What two officers of a group decide at the same moment succeeds for b
     removal.m_nKickedRoleID = answer.m_nRoleID;
     CHECK(bothAsk(removal));
     CHECK_FALSE(leader.Ask(answer));
+
+    GameMsg_C2S_DanceGroup_UpdateTitle role;
+    role.m_title = {.m_nID = kOwnTitle, .m_nCount = 1};
+    REQUIRE(leader.Ask(role));
+    GameMsg_C2S_DanceGroup_AssignTitle promotion;
+    promotion.m_nRoleId = both.m_world.FindPlayer("Orion")->Id();
+    for (const u32 title : {kMemberTitle, kOwnTitle}) {
+        promotion.m_nTitleId = title;
+        CHECK(bothAsk(promotion));
+    }
+
+    constexpr u32 kStone = 28601, kPearl = 108;
+    leader.Give(kStone, 20);
+    leader.Give(kPearl, 99);
+    GameMsg_C2S_God_AddExp offering;
+    offering.itemId = kPearl;
+    offering.itemCount = 99;
+    REQUIRE(leader.Ask(offering)); // The god grows up.
+    CHECK(bothAsk(GameMsg_C2S_God_Upgrade()));
+    CHECK(leader.Count(kStone) == 20);
+}
+
+TEST_CASE("Of two officers who give their group different names or announcements at once, the first one does, and only he pays")
+{
+    TwoPersons both("rich");
+    World::Player& leader = *both.m_world.FindPlayer("Saffron");
+    GameMsg_C2S_DanceGroup_UpdateTitle role;
+    role.m_title = {.m_nID = kOwnTitle, .m_nCount = 5, .m_nRight = ~0u};
+    GameMsg_C2S_DanceGroup_AssignTitle promotion;
+    promotion.m_nRoleId = both.m_she.Id();
+    promotion.m_nTitleId = kOwnTitle;
+    REQUIRE(leader.Ask(role));
+    REQUIRE(leader.Ask(promotion));
+    leader.Give(eConsumeItemType::Gem, 1000);
+    const u32 gems = both.m_she.Role().m_nGem;
+    GameMsg_C2S_DanceGroup_Rename name;
+    name.m_strNewName = "Night Birds";
+    CHECK(leader.Ask(name));
+    CHECK(both.m_she.Ask(name));
+    name.m_strNewName = "Early Owls";
+    CHECK_FALSE(both.m_she.Ask(name));
+    CHECK(both.m_she.Info().m_strDanceGroupName == "Night Birds");
+    CHECK(both.m_she.Role().m_nGem == gems);
+    GameMsg_C2S_DanceGroup_UpdateAnnouncement news;
+    news.m_strAnnouncement = "Tonight at eight";
+    CHECK(leader.Ask(news));
+    news.m_strAnnouncement = "Tonight at nine";
+    CHECK_FALSE(both.m_she.Ask(news));
 }
 
 TEST_CASE("What two want of each other at the same moment succeeds for both")

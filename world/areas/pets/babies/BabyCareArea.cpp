@@ -12,6 +12,7 @@
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/LastChange.h"
 #include "world/core/PayInPoints.h"
 
 namespace World {
@@ -113,8 +114,11 @@ public:
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
         Require(IsSeen(request.m_strName));
         if (baby.m_strName != request.m_strName) { // Else the partner has had the same idea.
+            LastChange& renaming = m_renamings[baby.m_nID];
+            Require(!renaming.Crosses(player), kDoneByPartner);
             PayInPoints(player, Home().Rules().f_ChangeNameCost, kFeaturePointsPerGem);
             baby.m_strName = request.m_strName;
+            renaming = LastChange::By(player);
             Home().TellPartner(player, baby);
         }
         GameMsg_S2C_BabyChangeNameRes reply;
@@ -348,6 +352,8 @@ private:
         player.Take(item, count);
         return row->f_Assignment * count;
     }
+
+    std::map<u32, LastChange> m_renamings; // By baby.
 };
 AREA(BabyCareArea)
 

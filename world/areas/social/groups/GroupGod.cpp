@@ -11,6 +11,7 @@
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/LastChange.h"
 #include "world/core/PayInPoints.h"
 #include "world/core/Sentence.h"
 
@@ -26,6 +27,10 @@ constexpr u32 kMustEvolve = 24016;
 /// Marks the room of a rite dance: room.State<RiteFloor>().
 struct RiteFloor {
     bool m_isOn = false, m_hasBegun = false;
+};
+
+struct Evolutions {
+    std::map<u32, LastChange> m_byGroup;
 };
 
 std::string_view RewardFor(const Item_t_god_sacrifice& stage, eSettlementLevel grade)
@@ -208,12 +213,16 @@ GameMsg_S2C_God_AddExpRes GroupGod::On(Player& player, const GameMsg_C2S_God_Add
 GameMsg_S2C_God_UpgradeRes GroupGod::On(Player& player, const GameMsg_C2S_God_Upgrade&)
 {
     DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
+    LastChange& evolution = State<Evolutions>().m_byGroup[group.m_base.m_nID];
+    if (evolution.Crosses(player)) // Another member was faster.
+        return {};
     const Config_t_god& gods = Table<Config_t_god>();
     const Row<Item_t_god> god = gods.GetConfig(group.m_base.m_nGodId);
     Require(god && !gods.CheckIsLastGod(god->f_GodID) && group.m_base.m_nGodLv >= god->f_LevelCap);
     player.Take(TableText::ParseRewardItems(god->f_Materials));
     GameMsg_S2C_God_SyncID news;
     news.m_nNewGodId = ++group.m_base.m_nGodId;
+    evolution = LastChange::By(player);
     RiteOf(group) = {};
     Get<DanceGroups>().Tell(group, news);
     return {};
@@ -288,7 +297,7 @@ GameMsg_S2C_God_GetStageInfoRes GroupGod::On(Player& player, const GameMsg_C2S_G
 GameMsg_S2C_God_SacrificeRes GroupGod::On(Player& player, const GameMsg_C2S_God_Sacrifice& request)
 {
     DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
-    Require(request.m_nStageID == InfoOf(group).m_nStageID);
+    Require(request.m_nStageID == InfoOf(group).m_nStageID, kDoneByMember);
     Require(AttemptsLeft(player) > 0, kNoAttemptLeft);
     const std::map<u32, u32>& scores = RiteOf(group).m_scores[request.m_nStageID];
     const auto own = scores.find(player.Id());

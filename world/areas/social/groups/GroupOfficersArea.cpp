@@ -5,6 +5,7 @@
 #include "engine/base/Letters.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/LastChange.h"
 
 namespace World {
 
@@ -25,12 +26,18 @@ public:
     {
         DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_Rename);
         Require(IsSeen(request.m_strNewName));
+        LastChange& renaming = m_renamings[group.m_base.m_nID];
+        if (renaming.Crosses(player)) {
+            Require(group.m_base.m_strName == request.m_strNewName, kDoneByMember);
+            return {}; // The two have had the same idea.
+        }
         Require(std::ranges::none_of(
                     Groups().All(), [&](const auto& entry) { return entry.second.m_base.m_strName == request.m_strNewName; }),
             kNameTaken);
         const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(SundryType::ChangeDRNamePrice);
         player.Pay(price->f_CurrencyType, ParseOrZero<u32>(price->f_Value));
         group.m_base.m_strName = request.m_strNewName;
+        renaming = LastChange::By(player);
         Groups().Note(group, GroupNews::Renamed, {player.Name(), request.m_strNewName});
         GameMsg_S2C_DanceGroup_NotifyRename news;
         news.m_strNewName = request.m_strNewName;
@@ -41,6 +48,9 @@ public:
     GameMsg_S2C_DanceGroup_UpdateAnnouncementRes On(Player& player, const GameMsg_C2S_DanceGroup_UpdateAnnouncement& request)
     {
         DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_UpdateAnnouncement);
+        LastChange& announcement = m_announcements[group.m_base.m_nID];
+        Require(!announcement.Crosses(player), kDoneByMember); // Her text stays in its field.
+        announcement = LastChange::By(player);
         GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement news;
         news.m_strAnnouncement = group.m_base.m_strAnno = request.m_strAnnouncement;
         Groups().Tell(group, news);
@@ -102,6 +112,8 @@ public:
         GroupMember* member = group.Find(request.m_nRoleId);
         Require(member != nullptr, kHasLeft);
         Require(member->m_title != kLeader && request.m_nTitleId != kLeader, kNoGroupRight);
+        if (member->m_title == request.m_nTitleId) // Another officer was faster.
+            return {};
         const auto title = std::ranges::find(group.m_titles, request.m_nTitleId, &DanceGroupTitle::m_nID);
         Require(title != group.m_titles.end() || request.m_nTitleId <= kMember);
         Require(title == group.m_titles.end() || request.m_nTitleId == kMember ||
@@ -181,6 +193,8 @@ private:
         news.m_title = title;
         Groups().Tell(group, news);
     }
+
+    std::map<u32, LastChange> m_renamings, m_announcements; // By group.
 };
 AREA(GroupOfficersArea)
 
