@@ -278,6 +278,23 @@ TEST_CASE("Whoever reaches for a baby right after the partner reads so, and can 
     CHECK(ClientData::ClientBaby::Singleton().FindBaby(babies[0].m_nID)->m_nCarrierID == 0);
 }
 
+TEST_CASE("Whoever opens a fish's gift right after the partner has taken it reads so")
+{
+    InGame game("rich");
+    World::Player& husband = game.GetWorld().Prepare("richboy", "secret1");
+    ClientData::ClientFish& aquarium = ClientData::ClientFish::Singleton();
+    aquarium.GetSelfAquariumInfo();
+    game.Frames(3);
+    GameMsg_C2S_Collect visit;
+    visit.m_nFamilyID = game.Me().Id();
+    for (const auto& [id, fish] : aquarium.MyAquariumFishDir())
+        if (!fish.m_listDrop.empty())
+            visit.m_nFishID = id;
+    REQUIRE(husband.Ask(visit));
+    aquarium.SendFishReward(visit.m_nFishID);
+    game.ReadKey(std::to_string(World::kDoneByMember));
+}
+
 TEST_CASE("What two officers of a group decide at the same moment succeeds for both")
 {
     TwoPersons both("rich");

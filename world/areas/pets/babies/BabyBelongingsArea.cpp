@@ -41,7 +41,8 @@ public:
         std::vector<DBBabyItem*> worn;
         for (const i64 id : request.m_listClothes) {
             const auto piece = std::ranges::find(family.m_bag, id, &DBBabyItem::m_nID);
-            Require(piece != family.m_bag.end() && (piece->m_nEquipBabyID == 0 || piece->m_nEquipBabyID == baby.m_nID));
+            Require(piece != family.m_bag.end());
+            Require(piece->m_nEquipBabyID == 0 || piece->m_nEquipBabyID == baby.m_nID, kDoneByPartner);
             Require(slots.insert(Table<Config_t_item>().GetConfig(piece->m_nType)->f_Type2).second);
             worn.push_back(&*piece);
         }

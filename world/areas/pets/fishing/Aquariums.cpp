@@ -223,7 +223,8 @@ std::vector<RewardItemElem> Aquariums::OpenGifts(Player& player, FishInfo& fish,
 GameMsg_S2C_RewardRes Aquariums::On(Player& player, const GameMsg_C2S_Reward& request)
 {
     FishInfo* fish = Of(player).m_fish.m_mapFish.Find(request.m_nFishID);
-    Require(fish && !fish->m_listDrop.empty());
+    Require(fish != nullptr);
+    Require(!fish->m_listDrop.empty(), kDoneByMember);
     GameMsg_S2C_RewardRes reply;
     reply.m_rewards = OpenGifts(player, *fish, fish->m_listDrop.size());
     return reply;
@@ -299,7 +300,8 @@ GameMsg_S2C_CollectRes Aquariums::On(Player& player, const GameMsg_C2S_Collect& 
 {
     Player& owner = Kin(player, request.m_nFamilyID);
     FishInfo* fish = Of(owner).m_fish.m_mapFish.Find(request.m_nFishID);
-    Require(fish && !fish->m_listDrop.empty());
+    Require(fish != nullptr);
+    Require(!fish->m_listDrop.empty(), kDoneByMember);
     Require(CanCollect(player, *fish), kAlreadyDone);
     ++Of(player).m_fish.m_nCollectCount;
     fish->m_mapCollect.Set(player.Id(), static_cast<u32>(Now()));
