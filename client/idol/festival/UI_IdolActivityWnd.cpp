@@ -8,6 +8,7 @@
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/gifts/UI_CommonExchargeWnd.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
@@ -83,8 +84,8 @@ void UI_IdolActivity_ExchargeItem::OnEnable()
 {
     Messenger::AddListener(MessengerEventDef::Str_GetActivityExchangeRewardSuccess,
         {ActiveLife(), this, &UI_IdolActivity_ExchargeItem::OnExchanged});
-    if (m_config) // What the player owns may have changed meanwhile.
-        RefreshUI();
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {ActiveLife(), this, &UI_IdolActivity_ExchargeItem::RefreshUI});
+    RefreshUI(); // What the player owns may have changed meanwhile.
 }
 
 std::string_view UI_IdolActivity_ExchargeItem::Rewards() const
@@ -106,6 +107,8 @@ void UI_IdolActivity_ExchargeItem::ShowItem(const Item_t_activity_exchange& conf
 
 void UI_IdolActivity_ExchargeItem::RefreshUI()
 {
+    if (!m_config)
+        return;
     const RewardItemElem material = m_config->Material();
     const u32 owned = ClientItem::Singleton().GetItemAllCount(material.m_nItemID);
     const u32 done = ClientActivity::Singleton().GetExchangeCount(m_config->f_Type, m_config->f_ID), limit = m_config->f_LimitNum;
@@ -214,7 +217,13 @@ void UI_IdolActivity_TabRecycle::OnEnable()
 {
     Messenger::AddListener(
         MessengerEventDef::Str_RecycleIdolItemsSuccess, {ActiveLife(), this, &UI_IdolActivity_TabRecycle::OnRecycled});
-    // Some of the pile may have been exchanged meanwhile, and the server may have told what was paid already.
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {ActiveLife(), this, &UI_IdolActivity_TabRecycle::Recount});
+    Recount();
+}
+
+/// Some of the pile may have been exchanged meanwhile, and the server may have told what was paid already.
+void UI_IdolActivity_TabRecycle::Recount()
+{
     m_itemList.Each([](UI_IdolActivity_RecycleItem& row, int) { row.SetRecycleCount(row.RecycleCount()); });
     UpdateSliderValue();
 }

@@ -115,6 +115,7 @@ public:
     std::vector<u32> GetMaxValue(u32 limit) const;
 
 private:
+    void Recount();
     bool IsFull() const;
     void OnClickOneKey();
     void OnClickRecycle();

@@ -4,6 +4,7 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/presents/UIGiftCtrl.h"
 #include "client/items/presents/UI_GiftConfirmWnd.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/others/Relation.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -61,6 +62,14 @@ void UI_PresentGiftWnd::InitWndOnAwake()
     m_love.Make(*m_grid2, *m_giftTemplate);
 }
 
+void UI_PresentGiftWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown([this] {
+        for (const CellList<UI_GiftWidget>* cells : {&m_ordinary, &m_love})
+            cells->Each([](UI_GiftWidget& cell, int) { cell.RefreshCount(); });
+    }));
+}
+
 void UI_PresentGiftWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
@@ -98,11 +107,8 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
                      "您与对方非情侣关系，不可赠送情缘礼物。"},
             {!isHeld && !CanBuy(*present), "此道具不是商品"}}))
         return;
-    const auto onPresent = [&cell, present, isLove](i32 code, u32 count) {
-        if (code != 0)
-            return;
-        cell.RefreshCount();
-        if (isLove)
+    const auto onPresent = [present, isLove](i32 code, u32 count) {
+        if (code == 0 && isLove)
             TellText(Format(Localization::Get("成功增加情缘值{0}点。"), present->f_LoveValue * count), Tell::Tip);
     };
     UIManager::Open(isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,

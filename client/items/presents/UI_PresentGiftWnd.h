@@ -48,6 +48,7 @@ public:
     static void Create(u32 receiverId, std::string receiverName, UIFlag preID = UIFlag::none);
 
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnAskedAgain(const UIWndData& wndData) override;
 

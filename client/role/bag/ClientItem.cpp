@@ -8,6 +8,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/ClientPlayer.h"
 #include "engine/ui/Localization.h"
@@ -27,6 +28,12 @@ constexpr std::pair<eConsumeItemType, Event<>> kCurrencyEvents[] = {
     {eConsumeItemType::GoldBell, ClientItem::Str_OnRefreshSpiritExchangeItem},
     {eConsumeItemType::GroupCoin, ClientItem::Str_OnRefreshDanceGroupCoin},
     {eConsumeItemType::SpriteBall, ClientItem::Str_OnRefreshSpiritBall},
+    {eConsumeItemType::SpriteCoin, ClientItem::Str_OnRefreshWishSpriteCoin},
+    {eConsumeItemType::AngelCoin, ClientItem::Str_OnRefreshWishAngelCoin},
+    {eConsumeItemType::SpriteHatchCoin, ClientItem::Str_OnRefreshSpriteHatchCoin},
+    {eConsumeItemType::ActGrabTreasureCoin, ClientItem::Str_OnRefreshActGrabTreasureCoin},
+    {eConsumeItemType::ActGrabLuckStarCoin, ClientItem::Str_OnRefreshActGrabLuckStarCoin},
+    {eConsumeItemType::IdolCoin, ClientItem::Str_OnRefreshIdolCoin},
     {eConsumeItemType::LoveTreeCoin, ClientItem::Str_OnRefreshLoveTreeCoin},
     {eConsumeItemType::SakuraCoin, ClientItem::Str_OnRefreshSakuraCoin},
     {eConsumeItemType::RainbowCoin, ClientItem::Str_OnRefreshRainbowCoin},
@@ -103,6 +110,7 @@ void ClientItem::OnItemSync(const GameMsg_S2C_Item_Sync& msg)
         m_dicItemTypes[item.m_nType].push_back(stack);
         AnnounceIfCurrency(item.m_nType);
     }
+    Messenger::Broadcast(MessengerEventDef::OnBagChanged);
 }
 
 void ClientItem::OnItemUpdate(const GameMsg_S2C_Item_Update& msg)
@@ -125,6 +133,7 @@ void ClientItem::OnItemUpdate(const GameMsg_S2C_Item_Update& msg)
     }
     for (const u32 itemID : touched)
         AnnounceIfCurrency(itemID);
+    Messenger::Broadcast(MessengerEventDef::OnBagChanged);
 }
 
 void ClientItem::Unlist(const Shared<ClientItemData>& stack) { std::erase(m_dicItemTypes[stack->ItemID()], stack); }

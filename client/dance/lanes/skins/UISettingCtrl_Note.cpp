@@ -4,6 +4,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/dance/charts/ModeDefs.h"
 #include "client/dance/lanes/VOSNoteManager.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientNoteSkins.h"
 #include "client/settings/ClientSetting.h"
@@ -37,12 +38,17 @@ void UI_SettingNoteItem::Init(Row<Item_t_noteskin> item, UISettingCtrl_Note& ctr
     m_ExchangeMode->SetActive(!m_isOwn && cost.size() >= 2);
     if (!m_ExchangeMode->ActiveSelf())
         return;
-    const u32 material = static_cast<u32>(cost[0]);
-    m_haveNum = ClientItem::Singleton().GetItemAllCount(material);
+    m_material = static_cast<u32>(cost[0]);
     m_needNum = static_cast<u32>(cost[1]);
-    m_NeedNumLabel->SetText(Format("{0}/{1}", m_haveNum, m_needNum));
-    if (const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(material))
+    RefreshCost();
+    if (const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(m_material))
         m_costPicture.Show(*m_Sign, ItemPicture(row));
+}
+
+void UI_SettingNoteItem::RefreshCost()
+{
+    m_haveNum = ClientItem::Singleton().GetItemAllCount(m_material);
+    m_NeedNumLabel->SetText(Format("{0}/{1}", m_haveNum, m_needNum));
 }
 
 u32 UI_SettingNoteItem::SkinID() const { return m_skinID; }
@@ -79,6 +85,8 @@ void UISettingCtrl_Note::Start()
     m_SaveBtn->OnClick({this, &UISettingCtrl_Note::OnClickSave});
     m_Slider->m_onChange.Add({this, &UISettingCtrl_Note::SetChangeSliderValueShow});
     Messenger::AddListener(ClientNoteSkins::Str_OnActivatedVOSNoteSkinRes, {this, &UISettingCtrl_Note::OnActiveNoteSkinRes});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged,
+        m_life([this] { m_noteSkinPreList.Each([](UI_SettingNoteItem& cell, int) { cell.RefreshCost(); }); }));
     SetNoteShow();
     m_Slider->Set(ClientSetting::Singleton().VOSBtnDistence());
     SetChangeSliderValueShow();

@@ -26,13 +26,14 @@ public:
     u32 SkinID() const;
     void SetCheckShow(bool isShow);
     void OnActiveNoteRes();
+    void RefreshCost();
 
 private:
     void OnChoose();
     void OnExchange();
 
     Ref<UISettingCtrl_Note> m_page;
-    u32 m_skinID = 0, m_haveNum = 0, m_needNum = 0;
+    u32 m_skinID = 0, m_material = 0, m_haveNum = 0, m_needNum = 0;
     bool m_isOwn = false;
     ImageSlot m_skinPicture, m_costPicture;
 };

@@ -2,12 +2,21 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/views/goods/ItemPictures.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
+
+void BabyGoodsCell::OnEnable()
+{
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, ActiveLife()([this] {
+        if (m_itemId != 0)
+            ResetSelf();
+    }));
+}
 
 void BabyGoodsCell::ShowAndReset(u32 itemId, Callback<> onClick)
 {
@@ -49,6 +58,6 @@ void BabyGoodsCell::SetLocked(bool isLocked)
         part->SetActive(false);
 }
 
-void BabyGoodsCell::Buy() { UI_QuickBuyWnd::CreateWnd(m_itemId, 1, {this, &BabyGoodsCell::ResetSelf}, true); }
+void BabyGoodsCell::Buy() { UI_QuickBuyWnd::CreateWnd(m_itemId, 1); }
 
 } // namespace Modules::UI

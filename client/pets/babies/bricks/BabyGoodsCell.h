@@ -23,6 +23,7 @@ protected:
 public:
     static constexpr std::string_view ItemBG_Own = "new/ItemBG_0", ItemBG_NotOwn = "new/ItemBG_3";
 
+    void OnEnable() override;
     /// Both buttons call the handler.
     void ShowAndReset(u32 itemId, Callback<> onClick);
     virtual void ResetSelf();

@@ -104,17 +104,15 @@ void UI_BabyFeedWnd::OnClickItem(UI_BabyFeedItem& item)
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     if (Refused({{m_isChild && baby && rules && baby->m_nValue >= rules->f_VitalityValue, "活力值已满", Tell::Box}}))
         return;
-    ClientBaby::Singleton().Feed(
-        m_babyID, item.ItemId(), 1, m_shown([this, &item](u32 code, bool hasGrown) { OnFed(item, code, hasGrown); }));
+    ClientBaby::Singleton().Feed(m_babyID, item.ItemId(), 1, {m_shown, this, &UI_BabyFeedWnd::OnFed});
 }
 
-void UI_BabyFeedWnd::OnFed(UI_BabyFeedItem& item, u32 code, bool hasGrown)
+void UI_BabyFeedWnd::OnFed(u32 code, bool hasGrown)
 {
     if (code != 0)
         return TellCode(code, Tell::Box);
     if (hasGrown)
         return OnGrown();
-    item.ResetSelf();
     ResetValue();
     m_babyTexture->BabyRenderer()->PlayEatAnim(m_isChild);
     TellKey("喂养成功", Tell::Tip);

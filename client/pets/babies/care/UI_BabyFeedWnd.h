@@ -45,7 +45,7 @@ private:
     void OnBabyChanged();
     void OnGrown();
     void OnClickItem(UI_BabyFeedItem& item);
-    void OnFed(UI_BabyFeedItem& item, u32 code, bool hasGrown);
+    void OnFed(u32 code, bool hasGrown);
 
     u32 m_babyID = 0;
     bool m_isChild = false;

@@ -67,12 +67,11 @@ void UI_BabyChangeSexWnd::OnClickItem(UI_BabyChangeSexItem& item)
         return;
     if (!item.IsHeld())
         return item.Buy();
-    ClientBaby::Singleton().BabySex(m_babyID, item.ItemId(), 1, m_shown([&item](u32 code) {
+    ClientBaby::Singleton().BabySex(m_babyID, item.ItemId(), 1, m_shown([](u32 code) {
         if (code != 0)
             return TellCode(code, Tell::Box);
         if (auto* embryoWnd = UIManager::GetUIWnd<UI_BabyEmbryoWnd>(UIFlag::ui_baby_embryo))
             embryoWnd->ResetRateBar();
-        item.ResetSelf();
     }));
 }
 

@@ -6,6 +6,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/ItemPictures.h"
@@ -55,7 +56,7 @@ void UI_SpiritFeedWnd::OnShowWnd(const UIWndData& wndData)
 void UI_SpiritFeedWnd::RegisterMessage()
 {
     using ClientData::ClientSpirit;
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingSucceed, {m_shown, this, &UI_SpiritFeedWnd::InitData});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_SpiritFeedWnd::InitData});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingFail, m_shown([](ESpriteFeedingRes res) { TellResult(res); }));
 }
 

@@ -1,6 +1,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
@@ -71,6 +72,7 @@ void UI_TreeAskSignWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::SendMsgDrawLotsRes, {m_shown, this, &UI_TreeAskSignWnd::AskSignRes});
     Messenger::AddListener(MessengerEventDef::ShakeSignBucket, {m_shown, this, &UI_TreeAskSignWnd::AskSign});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_TreeAskSignWnd::CountCoins});
 }
 
 void UI_TreeAskSignWnd::OnShowWnd(const UIWndData& wndData)
@@ -128,7 +130,6 @@ void UI_TreeAskSignWnd::AskSignRes(const GameMsg_S2C_DanceGroup_DrawLotsRes& rep
         TellCode(reply.m_nMsgCode, Tell::Tip);
     else
         UI_ItemRewardWnd::Create(reply.m_listItems);
-    CountCoins();
     ResetUI();
 }
 

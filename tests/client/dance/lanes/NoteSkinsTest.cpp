@@ -29,6 +29,9 @@ TEST_CASE("note skins: a skin is unlocked, chosen and saved with the lanes' spac
     CHECK(game.TextOf("m_content/1/m_NeedNumLabel") == "25/20");
     game.Touch("m_content/1/m_ExchangeBtn");
     game.UntilGone("m_content/1/m_Lock");
+    game.Me().Give(29, 50);
+    game.Frames(2);
+    CHECK(game.TextOf("m_content/2/m_NeedNumLabel") == "50/50");
     CHECK(game.Sees("m_content/0/m_Check"));
 
     game.Touch("m_content/1");

@@ -50,6 +50,9 @@ TEST_CASE("a present leaves the bag and makes its receiver more popular")
     CHECK(game.Me().Count(kRoseItem) == 0);
     CHECK(kai.Role().m_nPopularity == popularity + 3);
     CHECK(game.Sees("ui_present_gift/m_grid1/0/m_btnBuy"));
+    game.Me().Give(kRoseItem, 2);
+    game.Frames(2);
+    CHECK(game.TextOf("ui_present_gift/m_grid1/0/m_count") == "x2");
 
     const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo;
     const u32 own = role->Popularity();

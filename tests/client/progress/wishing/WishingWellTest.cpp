@@ -77,6 +77,9 @@ TEST_CASE("a wish takes a free turn first, then coins, and offers to buy those t
     game.Touch(kPage + "m_BtnWish0");
     TakeGifts(game);
     CHECK(game.Me().Count(eConsumeItemType::SpriteCoin) == 8);
+    game.Me().Give(eConsumeItemType::SpriteCoin, 1);
+    game.Frames(2);
+    CHECK(game.TextOf("ui_wishingwell/m_Label_WishSpriteCoin") == "9");
     game.Touch(kPage + "m_BtnWish1");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilShown(UIFlag::ui_confirm_buy_coin);
