@@ -9,6 +9,7 @@
 #include "client/player/profile/editors/UI_FixHeadFrameWnd.h"
 #include "client/player/rename/UI_FixNameWnd.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
+#include "client/progress/honours/HonourEvents.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientDressup.h"
@@ -36,17 +37,17 @@ void UIInfoCtrl_Info::Awake()
     for (const Event<>* event : {&ClientPlayer::str_ChangeInfoRes, &ClientPlayer::str_ChangeNickNameResHandle,
              &ClientDressup::Str_OnChangeHeadFrameSuc, &ClientPlayer::Str_OnChangeMoodSuc})
         Messenger::AddListener(*event, {this, &UIInfoCtrl_Info::Reset});
-    for (const Event<>* event :
-        {&ClientPlayer::Str_OnRefreshFameHandle, &ClientPlayer::Str_OnRefreshExpHandle, &MessengerEventDef::OnRefreshVIPInfo})
+    for (const Event<>* event : {&ClientPlayer::Str_OnRefreshFameHandle, &ClientPlayer::Str_OnRefreshExpHandle,
+             &MessengerEventDef::OnRefreshVIPInfo, &MessengerEventDef::RefreshLocalPlayerTopUI})
         Messenger::AddListener(*event, {this, &UIInfoCtrl_Info::ShowValues});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &UIInfoCtrl_Info::ShowValues});
+    Messenger::AddListener(MessengerEventDef::OnAchievementsChanged, m_life([this] { m_achievements->ResetMine(); }));
 }
 
 void UIInfoCtrl_Info::Reset()
 {
     const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
     ShowValues();
-    my_CrewName->SetText(PlainText(ClientDanceRegiment::Singleton().SelfDGName()));
     int year = 0, month = 0, day = 0;
     GameHelper::GetMyBirthday(year, month, day);
     ShowBirthday(month, day);
@@ -67,7 +68,7 @@ void UIInfoCtrl_Info::Reset()
         PhotoLoadHelp::instance().LoadAlbum(ClientPlayer::Singleton().RoleInfo(), m_life([this] { m_Photo->ResetMine(true); }));
 }
 
-/// All that may grow while the player looks at it.
+/// All that may change by itself while the player looks at it.
 void UIInfoCtrl_Info::ShowValues()
 {
     const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
@@ -76,6 +77,7 @@ void UIInfoCtrl_Info::ShowValues()
     ShowPerson(self, role.Popularity(), role.Wealth());
     m_labelExp->SetText(GetExpStr());
     m_expBar->Set(GetExpProgress());
+    my_CrewName->SetText(PlainText(ClientDanceRegiment::Singleton().SelfDGName()));
 }
 
 void UIInfoCtrl_Info::ShowMood()

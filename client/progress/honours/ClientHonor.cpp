@@ -118,6 +118,7 @@ void ClientHonor::UpdateAchievementList(bool isRefreshPoint)
             if (isRefreshPoint && step->IsCompleted())
                 totalScore += step->config->f_PointReward;
         }
+    Messenger::Broadcast(MessengerEventDef::OnAchievementsChanged);
 }
 
 void ClientHonor::ShowNewAchievementInfo()

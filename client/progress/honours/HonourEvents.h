@@ -18,6 +18,7 @@ namespace MessengerEventDef {
 inline constexpr Event<bool, ePokedexType> RefreshPokedexDetailedInfoState{"RefreshPokedexDetailedInfoState"};
 inline constexpr Event<Modules::UI::UI_PokedexItemInfoCtrl*> RefreshPokedexDetailedBtnState{"RefreshPokedexDetailedBtnState"};
 inline constexpr Event<Modules::UI::UI_TitleItemCtrl*> ChangeCharacterTitle{"ChangeCharacterTitle"};
+inline constexpr Event<> OnAchievementsChanged{"OnAchievementsChanged"};
 inline constexpr Event<const GameMsg_S2C_GetAchievementRewardRes&> GetAchievementRewardRes{"GetAchievementRewardRes"};
 inline constexpr Event<const GameMsg_S2C_EquipTitleRes&> EquipTitleRes{"EquipTitleRes"};
 inline constexpr Event<> RefreshTitlePanel{"RefreshTitlePanel"};

@@ -14,6 +14,7 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/record/ClientBeautify.h"
@@ -28,6 +29,7 @@
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
+#include "world/areas/progress/honours/HonourArea.h"
 #include "world/data/DataServer.h"
 #include "world/tour/windows/ProfileSteps.h"
 
@@ -312,6 +314,20 @@ TEST_CASE("the own page shows a VIP level that is reached while it is open")
     higher.m_VIPInfo.m_nLevel = 3;
     game.Push(higher);
     CHECK(game.Sees("m_SpriteVip"));
+}
+
+TEST_CASE("the own page shows what her group and her achievements become while it is open")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_personal_info_new);
+    GameMsg_S2C_DanceGroup_NotifyRename renamed;
+    renamed.m_strNewName = "Morning Larks";
+    game.Push(renamed);
+    CHECK(game.TextOf("ui_personal_info_new/my_CrewName") == "Morning Larks");
+    const std::string points = game.TextOf("ui_personal_info_new/m_LabelAchievement");
+    game.GetWorld().Get<World::HonourArea>().Count(game.Me(), EAchievementType::EAchievementType_Wish, 1000);
+    game.Until(
+        "more points", [&] { return game.TextOf("ui_personal_info_new/m_LabelAchievement") != points; }, 10);
 }
 
 TEST_CASE("a new VIP level's photo belongs to the album at once")
