@@ -4,6 +4,7 @@
 #include "client/progress/news/UI_NewFlashWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
+#include "client/progress/vip/VIPEvents.h"
 #include "client/role/record/OwnSex.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
@@ -32,11 +33,22 @@ void UI_FirstRechargeWnd::InitWndOnAwake()
     OnClick(*m_btnRecharge, {this, &UI_FirstRechargeWnd::OnClickRecharge});
 }
 
+void UI_FirstRechargeWnd::RegisterMessage()
+{
+    Messenger::AddListener(VIPEvents::OnRefreshCharge, {m_shown, this, &UI_FirstRechargeWnd::ShowButton});
+}
+
 void UI_FirstRechargeWnd::OnShowWnd(const UIWndData& wndData)
 {
     m_textureVague->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
     QVFullScreenWnd::OnShowWnd(wndData);
     m_rewards->Show(FirstGift());
+    ShowButton();
+}
+
+/// A payment may be confirmed late.
+void UI_FirstRechargeWnd::ShowButton()
+{
     m_labelButton->SetKey(ClientVIP::Singleton().CanGetFirstChargeReward ? "领取" : "首充");
 }
 

@@ -16,9 +16,11 @@ public:
     static void Create(UIFlag preID);
 
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
+    void ShowButton();
     void Leave();
     void OnClickRecharge();
     void OnGiftClaimed();

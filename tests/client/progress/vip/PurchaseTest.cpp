@@ -6,6 +6,7 @@
 #include "client/core/UIFlag.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "engine/io/Http.h"
@@ -59,6 +60,18 @@ TEST_CASE("the news lead on to the gift for the first purchase, and then to the 
     game.Touch("ui_newflash/closeBtn");
     game.Touch("ui_first_recharge/m_btnClose");
     game.Find("ui_special_gift/BtnBuy");
+}
+
+TEST_CASE("the gift for the first purchase can be claimed when the payment is confirmed late")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_first_recharge);
+    CHECK(game.TextOf("ui_first_recharge/m_labelButton") == "First top-up");
+    GameMsg_S2C_UpdateCharge confirmed;
+    confirmed.m_nChargeID = 1003;
+    confirmed.m_bCanGetFirstChargeReward = true;
+    game.Push(confirmed);
+    CHECK(game.TextOf("ui_first_recharge/m_labelButton") == "Claim");
 }
 
 TEST_CASE("the shop takes no order that the server has not just allowed")
