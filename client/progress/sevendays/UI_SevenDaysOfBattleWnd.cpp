@@ -66,6 +66,7 @@ void UI_SevenDaysOfBattleWnd::RegisterMessage()
 {
     using Events = ClientSevenDays;
     Messenger::AddListener(MessengerEventDef::SubmitQuestRes, {m_shown, this, &UI_SevenDaysOfBattleWnd::SubmitQuestRes});
+    Messenger::AddListener(MessengerEventDef::RefreshTaskInfo, {m_shown, this, &UI_SevenDaysOfBattleWnd::RefreshQuests});
     Messenger::AddListener(Events::clientSevenDaysGetDataRes, {m_shown, this, &UI_SevenDaysOfBattleWnd::onGetSevenDataRes});
     Messenger::AddListener(Events::clientSevenDaysFightLightRes, {m_shown, this, &UI_SevenDaysOfBattleWnd::OnLit});
     Messenger::AddListener(
@@ -182,7 +183,13 @@ void UI_SevenDaysOfBattleWnd::OnLit(u32 code)
 
 void UI_SevenDaysOfBattleWnd::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply)
 {
-    if (reply.m_nMsgCode == 0 && m_WidgetC->ActiveSelf())
+    if (reply.m_nMsgCode == 0)
+        RefreshQuests();
+}
+
+void UI_SevenDaysOfBattleWnd::RefreshQuests()
+{
+    if (m_WidgetC->ActiveSelf())
         ShowDay(m_SelectedID);
 }
 

@@ -63,6 +63,7 @@ private:
     void OnClickUltimateAward();
     void RefreshStar();
     void SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply);
+    void RefreshQuests();
     void OnLit(u32 code);
     Task<> ShowFinalReward(UnseenRewards rewards);
 

@@ -39,6 +39,10 @@ void UI_StarLightWnd::RegisterMessage()
     Messenger::AddListener(Events::Activity_GetStarAvenueInfo, {m_shown, this, &UI_StarLightWnd::ShowCurrentTypeItem});
     Messenger::AddListener(Events::Activity_OnSynStarAvenueInfo, {m_shown, this, &UI_StarLightWnd::Refresh});
     Messenger::AddListener(Events::SubmitQuestRes, {m_shown, this, &UI_StarLightWnd::SubmitQuestRes});
+    Messenger::AddListener(Events::RefreshTaskInfo, m_shown([this] {
+        if (m_CurrType == StarLightFilter_Main::Task)
+            m_TaskCtrl->Show();
+    }));
     Messenger::AddListener(Events::Activity_StarAvenueRewardRes, {m_shown, this, &UI_StarLightWnd::OnClaimed});
     Messenger::AddListener(Events::Activity_OnGetStarAvenueRankRes, m_shown([this] {
         if (m_CurrType == StarLightFilter_Main::Raning)

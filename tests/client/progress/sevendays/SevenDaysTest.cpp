@@ -46,6 +46,10 @@ TEST_CASE("a day that has not come shows its quests without buttons")
     ClientSevenDays::Singleton().SendGetActivitySevenFight();
     game.Touch("ui_world_up_button/m_btnSevenLogin");
     game.Find("ui_seven_days_of_battle/m_TaskGrid/#1/m_BtnGo");
+    GameMsg_S2C_UpdateQuestRes done;
+    done.m_listQuest = {{6001, eQuestState::eQuestState_Completed, 1}};
+    game.Push(done);
+    CHECK(game.Sees("ui_seven_days_of_battle/m_TaskGrid/#1/m_BtnOver"));
     game.Touch("ui_seven_days_of_battle/m_ListDays4");
     game.Read("These quests open on day 5.");
     CHECK_FALSE(InGame::Sees("ui_seven_days_of_battle/m_TaskGrid/#1/m_BtnGo"));
