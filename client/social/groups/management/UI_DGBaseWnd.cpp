@@ -203,6 +203,7 @@ void UI_DGBaseWnd::OnGroupChanged()
     RefreshDanceGroupBaseInfo();
     ShowOnLineMember();
     RefreshMemberPanel();
+    m_titles.m_rows.Refresh(); // They show how many members hold them.
 }
 
 void UI_DGBaseWnd::ClickBuildBtn()
