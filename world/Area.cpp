@@ -28,6 +28,14 @@ void Area::EachPlayer(const std::function<void(Player&)>& call) const
         Loop::Guarded("what concerns each player", [&] { call(*player); });
 }
 
+void Area::EachPerson(const std::function<void(Player&)>& call) const
+{
+    EachPlayer([&](Player& player) {
+        if (player.IsOnline() && !player.IsResident())
+            call(player);
+    });
+}
+
 std::vector<Player*> Area::Residents() const { return m_world->Residents(); }
 Player* Area::FindPlayer(u32 roleId) const { return m_world->FindPlayer(roleId); }
 Player* Area::FindPlayer(std::string_view roleName) const { return m_world->FindPlayer(roleName); }

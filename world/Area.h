@@ -143,6 +143,7 @@ protected:
     std::vector<Player*> Players() const; // All that have a role, with the offline ones and the residents.
     /// Calls for all of them, one after the other. Whoever has a record that cannot be read does not keep it from the others.
     void EachPlayer(const std::function<void(Player&)>& call) const;
+    void EachPerson(const std::function<void(Player&)>& call) const; // The same, without the offline ones and the residents.
     std::vector<Player*> Residents() const;
     Player* FindPlayer(u32 roleId) const; // Both return null when there is no such player.
     Player* FindPlayer(std::string_view roleName) const;

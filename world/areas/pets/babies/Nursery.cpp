@@ -322,9 +322,7 @@ void Nursery::Step()
         return;
     for (BabyFamily& family : State<Families>().m_all)
         StepFamily(family);
-    EachPlayer([this](Player& player) {
-        if (!player.IsOnline() || player.IsResident())
-            return;
+    EachPerson([this](Player& player) {
         Found(player);
         NoticePartner(player);
     });

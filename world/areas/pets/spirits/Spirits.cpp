@@ -348,10 +348,7 @@ void Spirits::Step()
         return;
     const bool isFirst = std::exchange(m_nextMinute, Now() + kMinute) == 0;
     if (!isFirst)
-        EachPlayer([this](Player& player) {
-            if (player.IsOnline() && !player.IsResident())
-                Forage(player);
-        });
+        EachPerson([this](Player& player) { Forage(player); });
 }
 
 void Spirits::Forage(Player& player)

@@ -32,9 +32,7 @@ public:
     {
         if (Now() == std::exchange(m_lastSecond, Now()))
             return;
-        EachPlayer([this](Player& player) {
-            if (!player.IsOnline() || player.IsResident())
-                return;
+        EachPerson([this](Player& player) {
             if (const u64 gained = player.Count(eConsumeItemType::StarExp)) {
                 player.Pay(eConsumeItemType::StarExp, gained);
                 Advance(player, gained);

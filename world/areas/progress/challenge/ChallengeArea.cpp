@@ -76,10 +76,7 @@ public:
     void Step() override
     {
         if (std::exchange(m_season, GetWorld().ThisSeason()) != GetWorld().ThisSeason())
-            EachPlayer([this](Player& player) {
-                if (player.IsOnline() && !player.IsResident())
-                    EndSeason(player);
-            });
+            EachPerson([this](Player& player) { EndSeason(player); });
     }
 
     void OnNewDay(Player& player) override

@@ -182,9 +182,7 @@ void HonourArea::Step()
     if (Time() < m_nextLook)
         return;
     m_nextLook = Time() + 1;
-    EachPlayer([this](Player& player) {
-        if (!player.IsOnline() || player.IsResident())
-            return;
+    EachPerson([this](Player& player) {
         DropExpired(player);
         GameMsg_S2C_UpdateAchieveStatisticsRes push;
         for (const EAchievementType event : LookAt(player))

@@ -636,8 +636,8 @@ void Couples::RemoveCards(Couple& couple, const std::function<bool(const CoupleA
 
 void Couples::Step()
 {
-    EachPlayer([this](Player& player) {
-        if (Couple* couple = player.IsResident() || !player.IsOnline() ? nullptr : Of(player))
+    EachPerson([this](Player& player) {
+        if (Couple* couple = Of(player))
             CollectCards(player, *couple);
     });
 }

@@ -272,8 +272,8 @@ private:
     void OpenRooms()
     {
         Rooms& rooms = Get<Rooms>();
-        EachPlayer([&](Player& player) {
-            if (player.IsResident() || !player.IsOnline() || rooms.Of(player))
+        EachPerson([&](Player& player) {
+            if (rooms.Of(player))
                 return;
             Player* match = FindPlayer(InfoOf(player).m_nMatchRole);
             const GameRoom* present = match ? rooms.Of(*match) : nullptr;
