@@ -92,11 +92,8 @@ private:
     void OpenHalls()
     {
         for (auto& [id, group] : Get<DanceGroups>().All()) {
-            const auto isPerson = [this](const GroupMember& member) {
-                const Player* player = FindPlayer(member.m_role);
-                return player && player->IsOnline() && !player->IsResident();
-            };
-            if (std::ranges::none_of(group.m_members, isPerson))
+            const auto isPerson = [](const Player* member) { return member->IsOnline() && !member->IsResident(); };
+            if (std::ranges::none_of(Get<DanceGroups>().MembersOf(group), isPerson))
                 continue;
             const auto isLine = [&](const GameRoom& room) {
                 return room.m_type == ERoomType::DanceGroupRoom && room.m_extend == id;

@@ -157,9 +157,9 @@ public:
         Require(group.Find(player.Id())->m_title == kLeader, kNoGroupRight);
         Groups().On(player, GameMsg_C2S_DanceGroup_BatchReplyApply()); // Nobody is admitted any more.
         Groups().Tell(group, GameMsg_S2C_DanceGroup_NotifyDismiss());
-        for (const GroupMember& member : group.m_members)
-            if (Player* other = FindPlayer(member.m_role); other && other != &player)
-                SendMail(*other, MailAbout::EndOfGroup, {group.m_base.m_strName});
+        for (Player* member : Groups().MembersOf(group))
+            if (member != &player)
+                SendMail(*member, MailAbout::EndOfGroup, {group.m_base.m_strName});
         Groups().All().erase(u32{group.m_base.m_nID});
         return {};
     }

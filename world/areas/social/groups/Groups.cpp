@@ -225,6 +225,15 @@ void DanceGroups::Describe(Player& player, BasePlayerInfo& info)
     }
 }
 
+std::vector<Player*> DanceGroups::MembersOf(const DanceGroup& group) const
+{
+    std::vector<Player*> members;
+    for (const GroupMember& member : group.m_members)
+        if (Player* player = FindPlayer(member.m_role))
+            members.push_back(player);
+    return members;
+}
+
 DanceGroupMember DanceGroups::RecordOf(const DanceGroup& group, const GroupMember& member)
 {
     DanceGroupMember record;
@@ -304,9 +313,9 @@ void DanceGroups::RewardRanking()
     constexpr std::size_t kRewarded = 3;
     const std::vector<DanceGroup*> ranking = Ranking();
     for (std::size_t place = 0; place < std::min(kRewarded, ranking.size()); ++place)
-        for (const GroupMember& member : ranking[place]->m_members)
-            if (Player* player = FindPlayer(member.m_role); player && !player->IsResident())
-                SendMail(*player, Sentence(kTitle),
+        for (Player* member : MembersOf(*ranking[place]))
+            if (!member->IsResident())
+                SendMail(*member, Sentence(kTitle),
                     Sentence(kText, {ranking[place]->m_base.m_strName, std::to_string(place + 1)}), {{kSurpriseBox, 1}});
 }
 
@@ -383,9 +392,8 @@ void DanceGroups::Contribute(DanceGroup& group, Player& player, EDanceGroupFacil
 void DanceGroups::ContributeItem(DanceGroup& group, Player& player, EDanceGroupFacilityType facility, u32 value)
 {
     Grow(group, player, facility, value);
-    for (const GroupMember& member : group.m_members)
-        if (Player* other = FindPlayer(member.m_role))
-            SyncInfo(*other);
+    for (Player* member : MembersOf(group))
+        SyncInfo(*member);
 }
 
 void DanceGroups::Join(DanceGroup& group, Player& player)

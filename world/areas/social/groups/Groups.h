@@ -74,15 +74,16 @@ public:
     bool HasRight(const DanceGroup& group, u32 title, EDanceGroupRight right) const;
     bool IsFull(const DanceGroup& group) const;
     u8 RankOf(const DanceGroup& group, u32 title) const;
+    std::vector<Player*> MembersOf(const DanceGroup& group) const; // Without those whose accounts have gone.
     DanceGroupMember RecordOf(const DanceGroup& group, const GroupMember& member);
 
     /// Sends to every member but the one left out.
     template <class Msg>
     void Tell(const DanceGroup& group, Msg msg, const Player* leftOut = nullptr)
     {
-        for (const GroupMember& member : group.m_members)
-            if (Player* player = FindPlayer(member.m_role); player && player != leftOut)
-                player->Send(msg);
+        for (Player* member : MembersOf(group))
+            if (member != leftOut)
+                member->Send(msg);
     }
     void Note(DanceGroup& group, GroupNews news, const std::vector<std::string>& names = {});
     /// Adds a member's work to a facility, which may reach its next level, and tells everybody.
