@@ -3,7 +3,6 @@
 #include "client/app/script/ScriptManager.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
-#include "client/core/app/GameApp.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/windows/QVUIRoot.h"
@@ -12,7 +11,6 @@
 #include "engine/scene/Template.h"
 #include "tests/InGame.h"
 #include "tests/client/net/ServerLink.h"
-#include "world/tour/windows/Newcomer.h"
 
 // The examples of docs/scripts.md do what the page says.
 
@@ -81,9 +79,7 @@ TEST_CASE("the example of a listener hears new levels, also after the next login
     InGame game("new");
     Run("Messenger.AddListener('OnRefreshLevel'");
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{1}, u16{2});
-    Quovella::GameApp::Singleton().BackToLogin();
-    game.Until("the login", World::Newcomer::IsAtLogin);
-    game.EnterGame("new");
+    game.LogInAgain("new");
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{2}, u16{3});
     const auto levels = Scripts().Global("levels").As<std::vector<std::string>>(); // The city also tells them when it opens.
     CHECK(levels.front() == "1 to 2");

@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "client/core/app/GameApp.h"
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
 #include "engine/base/BackgroundWork.h"
@@ -72,6 +73,12 @@ void Tour::Restart(std::string_view account)
     Files::SetDataFolder(m_folder);
     Launch(m_hasWindow);
     m_world.SetTime(time);
+    EnterGame(account);
+}
+
+void Tour::LogInAgain(std::string_view account)
+{
+    Quovella::GameApp::Singleton().BackToLogin();
     EnterGame(account);
 }
 

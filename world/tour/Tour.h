@@ -25,6 +25,7 @@ public:
     /// Ends the client and starts it again with the same files, as the next run of the program would, and logs in.
     void Restart(std::string_view account);
     void SlowDown(const SlowLink& link); // From now on all that the world answers comes late, and the finger waits for it.
+    void LogInAgain(std::string_view account); // Leads the same client back to the login, and logs in like EnterGame.
     void Reconnect(); // Cuts the link, and accepts the offer to connect again.
 
     /// Starts a second client and waits until it is in the game on this prepared account.

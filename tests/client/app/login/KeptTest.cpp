@@ -84,9 +84,7 @@ TEST_CASE("whoever logs in next does not see the presents of the player before")
     show.ReceiverID = game.Me().Id();
     show.PresentID = show.PresentCount = 1;
     game.Push(show);
-    Quovella::GameApp::Singleton().BackToLogin();
-    game.Wait(3);
-    game.EnterGame("rich");
+    game.LogInAgain("rich");
     game.Wait(5);
     CHECK_FALSE(InGame::Sees("ui_present_gift_done"));
 }

@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "client/core/UIFlag.h"
-#include "client/core/app/GameApp.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
@@ -132,9 +131,7 @@ TEST_CASE("an invitation that waits is there at the next login, and not for ever
 {
     InGame game("new");
     const auto enterAgain = [&] {
-        Quovella::GameApp::Singleton().BackToLogin();
-        game.Wait(3);
-        game.EnterGame("new");
+        game.LogInAgain("new");
         game.Wait(1);
     };
     REQUIRE(game.Resident(6).Ask(GameMsg_C2S_FamilyApplication(game.Me().Id())));

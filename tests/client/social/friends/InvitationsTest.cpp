@@ -3,7 +3,6 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/app/GameApp.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/PartyMessages.h"
@@ -530,9 +529,7 @@ TEST_CASE("news that is open at the logout waits for the same player, and whoeve
     game.Push(end);
     game.Find("UI_MessageBox/m_BtnOnlyOK");
     const auto logInAs = [&](std::string_view account) {
-        Quovella::GameApp::Singleton().BackToLogin();
-        game.Wait(3);
-        game.EnterGame(account);
+        game.LogInAgain(account);
         game.Wait(4);
     };
     logInAs("rich");

@@ -1,4 +1,3 @@
-#include "client/core/app/GameApp.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
@@ -175,9 +174,7 @@ TEST_CASE("whoever logs in next reads nothing that another player was writing, a
         {UIFlag::ui_chat, "ui_chat/m_InputContent"},
     };
     const auto textsOf = [&](const std::string& account) {
-        Quovella::GameApp::Singleton().BackToLogin();
-        game.Wait(3);
-        game.EnterGame(account);
+        game.LogInAgain(account);
         std::string texts;
         for (const auto& [window, field] : fields) {
             game.Open(window);
