@@ -239,22 +239,22 @@ void Finger::Touch(const std::string& path) { Hold(path, 0); }
 void Finger::Touch(const SceneObject& object)
 {
     const Ref<SceneObject> target(const_cast<SceneObject*>(&object));
-    const Vec2 place = PlaceOf(Await(std::string(object.Name()), [&] { return target ? target.Get() : nullptr; }));
-    Stroke(place, place, 0);
+    Touch(PlaceOf(Await(std::string(object.Name()), [&] { return target ? target.Get() : nullptr; })));
 }
 
 void Finger::TouchText(const std::string& text)
 {
     const std::vector<std::string> words = Words::For(text);
-    const Vec2 place = PlaceOf(Await(text, [&]() -> const SceneObject* {
+    Touch(PlaceOf(Await(text, [&]() -> const SceneObject* {
         for (const UILabel* label : Single<Scene>().FindComponents<UILabel>())
             if (label->IsVisible() && std::ranges::find(words, StripMarkup(label->Text())) != words.end() &&
                 IsInReach(label->Object()))
                 return &label->Object();
         return nullptr;
-    }));
-    Stroke(place, place, 0);
+    })));
 }
+
+void Finger::Touch(const Vec2& place) { Stroke(place, place, 0); }
 
 void Finger::Hold(const std::string& path, double seconds)
 {

@@ -52,6 +52,7 @@ public:
     void Touch(const std::string& path);
     void Touch(const SceneObject& object);
     void TouchText(const std::string& text); // Touches a label that shows exactly this text.
+    void Touch(const Vec2& place); // Touches a place of the screen, in pixels from the bottom left, whatever lies there.
     void Hold(const std::string& path, double seconds);
     void Drag(const std::string& path, const Vec2& way, double seconds = 0.3); // In widget units; y points up.
     void DragTo(const std::string& path, const std::string& target, double seconds = 0.3);

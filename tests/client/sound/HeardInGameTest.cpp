@@ -31,11 +31,7 @@ TEST_CASE("whatever answers a tap clicks, and nothing else does")
         CHECK(clicks == before + 1);
     }
     const int before = clicks;
-    const Vec2 pane = InGame::PlaceOf(*InGame::Seek("m_UISettingCtrl/m_SettingAdjust/lblValue"));
-    InGame::Press(pane);
-    game.Frames(2);
-    InGame::Release(pane);
-    game.Frames(2);
+    game.Touch(InGame::PlaceOf(*InGame::Seek("m_UISettingCtrl/m_SettingAdjust/lblValue")));
     CHECK(clicks == before);
 }
 

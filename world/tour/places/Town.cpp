@@ -56,13 +56,6 @@ void TouchBuilding(Tour& tour, WorldMapView::BuildingType type)
         tour, map.GetCamera(), box.Object().Position() + Vec3(0, box.m_size.y * 0.3f, 0)); // Another may stand before its foot.
 }
 
-void TouchScene(Finger& finger, const Camera& camera, const Vec3& point)
-{
-    const Vec2 place(camera.WorldToScreen(point));
-    Finger::Press(place);
-    finger.Frames(2);
-    Finger::Release(place);
-    finger.Frames(2);
-}
+void TouchScene(Finger& finger, const Camera& camera, const Vec3& point) { finger.Touch(Vec2(camera.WorldToScreen(point))); }
 
 } // namespace World

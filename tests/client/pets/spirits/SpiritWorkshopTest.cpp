@@ -50,9 +50,7 @@ TEST_CASE("a tap on a locked place of the magic array closes the list for anothe
     game.Touch("ui_spirit_magic_array/txModel");
     game.Find("ui_spirit_magic_array/spiritCellRoot/#1/btnPut");
     constexpr Vec2 kLock{505, 490};
-    InGame::Press(kLock);
-    game.Frames(1);
-    InGame::Release(kLock);
+    game.Touch(kLock);
     game.Touch("UI_MessageBox/m_BtnCancel");
     CHECK_FALSE(InGame::Sees("ui_spirit_magic_array/spiritCellRoot"));
 }

@@ -26,10 +26,7 @@ std::set<std::string> InReach()
 
 void TapScene(InGame& game)
 {
-    const Vec2 place = World::Finger::kScreen * Vec2(0.3f, 0.5f);
-    InGame::Press(place);
-    game.Frames(2);
-    InGame::Release(place);
+    game.Touch(World::Finger::kScreen * Vec2(0.3f, 0.5f));
     game.Wait(0.5);
 }
 

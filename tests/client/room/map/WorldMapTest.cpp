@@ -112,9 +112,7 @@ TEST_CASE("a tap opens the building that is drawn there, and not a neighbour who
     for (const auto& [place, window] :
         {std::pair(Vec2(745, 370), UIFlag::ui_starlight_theatre), {Vec2(396, 350), UIFlag::ui_rank}}) {
         World::OpenMap(game);
-        InGame::Press(place);
-        game.Frames(2);
-        InGame::Release(place);
+        game.Touch(place);
         game.UntilShown(window);
         Modules::UI::UIManager::HideUIWnd(window);
         game.Touch("ui_world_map/m_btnBack");

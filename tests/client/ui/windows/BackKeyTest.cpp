@@ -35,17 +35,11 @@ TEST_CASE("a finger that misses the choices of an open list leaves it open, and 
     game.Open(UIFlag::ui_select_room);
     game.Touch("m_AllModeBtn");
     game.Find("m_SimpAllModeArray0");
-    const auto tap = [&](const Vec2& place) {
-        InGame::Press(place);
-        game.Frames(1);
-        InGame::Release(place);
-        game.Frames(2);
-    };
     constexpr float kToTheEdge = 26; // from the middle of the first choice to the panel above it
     const Vec2 choice = InGame::PlaceOf(*InGame::Seek("m_SimpAllModeArray0"));
-    tap(choice + Vec2(0, kToTheEdge));
+    game.Touch(choice + Vec2(0, kToTheEdge));
     CHECK(InGame::Sees("m_modeList"));
-    tap(Vec2(InGame::kScreen.x - choice.x, choice.y));
+    game.Touch(Vec2(InGame::kScreen.x - choice.x, choice.y));
     CHECK_FALSE(InGame::Sees("m_modeList"));
     CHECK(InGame::Sees("ui_select_room"));
 }

@@ -30,13 +30,7 @@ void ExpectHint(Tour& tour, const char* key)
     tour.ReadKey(key);
 }
 
-void TouchBesideTheKeys(Tour& tour)
-{
-    const Vec2 corner = Screen::Size() * Vec2(0.1f, 0.8f);
-    Tour::Press(corner);
-    tour.Frames(2);
-    Tour::Release(corner);
-}
+void TouchBesideTheKeys(Tour& tour) { tour.Touch(Screen::Size() * Vec2(0.1f, 0.8f)); }
 
 // Each lesson has a mistake at which it must wait, and the rest of its steps.
 

@@ -36,9 +36,7 @@ const std::vector<Station> kQuestStations = {
         }},
     {"main", "the main line opens at the first level with something to claim",
         [](Tour& tour) {
-            Tour::Press(Vec2(40, 40)); // Beside the preview.
-            tour.Frames(1);
-            Tour::Release(Vec2(40, 40));
+            tour.Touch(Vec2(40, 40)); // Beside the preview.
             tour.Touch("tagManager/Tab1");
             tour.Find("branchGrid/0/m_BtnOver");
         }},

@@ -286,10 +286,7 @@ const std::vector<Station> kEveningStations = {
             const SceneObject* bubble = Tour::Seek("ui_dance_regiment/m_bubbleGame/m_field/#2");
             if (!bubble)
                 throw std::runtime_error("no bubble rises");
-            const Vec2 place = Tour::PlaceOf(*bubble);
-            Tour::Press(place); // It does not stand still for a touch.
-            tour.Frames(1);
-            Tour::Release(place);
+            tour.Touch(Tour::PlaceOf(*bubble)); // It does not stand still.
             tour.Until("a point", [] { return Tour::TextOf("ui_dance_regiment/m_bubbleGame/m_gameScore") != "0"; });
             tour.Wait(0.2);
         }},
