@@ -24,6 +24,12 @@ std::set<std::string> InReach()
     return paths;
 }
 
+void HideControls(InGame& game)
+{
+    game.Touch(kEye);
+    game.Wait(0.5);
+}
+
 void TapScene(InGame& game)
 {
     game.Touch(World::Finger::kScreen * Vec2(0.3f, 0.5f));
@@ -82,8 +88,7 @@ TEST_CASE("the eye leaves nothing but the scene, in every kind of room, and a ta
         game.UntilGone(InGame::kLoadingScreen);
         game.Wait(1);
         const std::set<std::string> before = InReach();
-        game.Touch(kEye);
-        game.Wait(0.5);
+        HideControls(game);
         CHECK(InReach() == std::set<std::string>{place.m_scene});
         game.Picture(Format("eye-{0}", place.m_name));
         TapScene(game);
@@ -119,8 +124,7 @@ TEST_CASE("whoever walks while she hides the controls goes on in the same direct
     InGame::Press(centre, kThumb);
     game.Frames(2);
     InGame::Move(left, kThumb);
-    game.Touch(kEye);
-    game.Wait(0.5);
+    HideControls(game);
     CHECK(push.first == doctest::Approx(-90));
     InGame::Release(left, kThumb);
     game.Frames(2);
@@ -131,8 +135,7 @@ TEST_CASE("whoever comes to the water while she sees the scene alone is offered 
 {
     InGame game("rich");
     World::VisitBeach(game);
-    game.Touch(kEye);
-    game.Wait(0.5);
+    HideControls(game);
     World::PutAvatar(game, {12, 0.3f, -14});
     game.UntilShown(UIFlag::ui_fishing_enter);
     CHECK_FALSE(InGame::Reaches("ui_fishing_enter/m_btnFish"));
@@ -144,8 +147,7 @@ TEST_CASE("the back key brings the controls back before it leaves the room")
 {
     InGame game("rich");
     World::VisitBeach(game);
-    game.Touch(kEye);
-    game.Wait(0.5);
+    HideControls(game);
     game.HoldKey("Escape");
     game.Wait(0.5);
     CHECK(InGame::Reaches("ui_hawaii/btnClose"));
@@ -159,8 +161,7 @@ TEST_CASE("the upper buttons stay away from whoever flies, also when she has loo
     InGame game("rich");
     World::VisitBeach(game);
     Messenger::Broadcast(ClientRoom::str_ChangeFlightStateUI, true);
-    game.Touch(kEye);
-    game.Wait(0.5);
+    HideControls(game);
     TapScene(game);
     CHECK(InGame::Reaches(kEye));
     CHECK_FALSE(InGame::Sees("ui_world_up_button"));

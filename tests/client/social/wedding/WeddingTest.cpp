@@ -29,15 +29,19 @@ namespace {
 
 constexpr u32 kRing = 24001;
 
-World::Couple& JoinKai(InGame& game, i32 intimacy)
+void WearRing(World::Player& player) { player.Wear({kRing}); }
+
+World::Couple& Join(InGame& game, World::Player& partner, i32 intimacy)
 {
     World::Couples& couples = game.GetWorld().Get<World::Couples>();
-    World::Couple& couple = couples.Join(game.Me(), game.Resident(1));
+    World::Couple& couple = couples.Join(game.Me(), partner);
     couple.m_info.m_nIntimacy = intimacy;
     couples.Tell(couple);
     game.Frames(3);
     return couple;
 }
+
+World::Couple& JoinKai(InGame& game, i32 intimacy) { return Join(game, game.Resident(1), intimacy); }
 
 /// The lobby belongs to the package of the other lobbies.
 void OpenLobby(InGame& game) { game.Open(UIFlag::ui_marry_lobby); }
@@ -57,12 +61,8 @@ void OpenGarden(InGame& game)
 World::Player& PartnerWithRing(InGame& game)
 {
     World::Player& he = game.GetWorld().Prepare("newboy", "secret1");
-    he.Wear({kRing});
-    World::Couples& couples = game.GetWorld().Get<World::Couples>();
-    World::Couple& couple = couples.Join(game.Me(), he);
-    couple.m_info.m_nIntimacy = 20'000;
-    couples.Tell(couple);
-    game.Frames(3);
+    WearRing(he);
+    Join(game, he, 20'000);
     return he;
 }
 
@@ -121,7 +121,7 @@ TEST_CASE("the lobby names the first thing that is missing for a wedding")
 
 TEST_CASE("a partner who has just reached the level for a wedding may marry at once")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     World::Player& kai = game.Resident(1);
     const u16 level = std::exchange(kai.Role().m_nLev, 1);
     JoinKai(game, 20'000);
@@ -136,7 +136,7 @@ TEST_CASE("a partner who has just reached the level for a wedding may marry at o
 
 TEST_CASE("a wedding marries the two on the first seats, spends their rings and leads back to the garden")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     const Config_t_system_config& settings = Config_t_system_config::Singleton();
     const_cast<Item_t_system_config&>(*settings.GetConfig(127)).f_value = settings.GetConfig(126)->f_value; // One song for both.
     OpenGarden(game);
@@ -198,7 +198,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
 
 TEST_CASE("whoever has lost the link or dances when the partner opens the garden is called there afterwards")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     World::Player& he = PartnerWithRing(game);
     const auto openUnheard = [&] {
         game.GetWorld().Game().Sessions().back()->Close();
@@ -239,7 +239,7 @@ TEST_CASE("whoever has lost the link or dances when the partner opens the garden
 
 TEST_CASE("whoever was busy when the partner opened the garden is not called there if he has left it or her since")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     World::Player& he = PartnerWithRing(game);
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
     OpenGardenFor(he);
@@ -260,7 +260,7 @@ TEST_CASE("whoever was busy when the partner opened the garden is not called the
 
 TEST_CASE("whoever was busy is called to the garden even if the server does not tell whether the partner is still there")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     World::Player& he = PartnerWithRing(game);
     game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
@@ -274,7 +274,7 @@ TEST_CASE("whoever was busy is called to the garden even if the server does not 
 
 TEST_CASE("whoever was busy when the partner opened the garden twice is called there once")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     World::Player& he = PartnerWithRing(game);
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
     OpenGardenFor(he);
@@ -290,7 +290,7 @@ TEST_CASE("whoever was busy when the partner opened the garden twice is called t
 
 TEST_CASE("lovers who both open a garden come together in one, and neither is called away from the other")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     World::Player& he = PartnerWithRing(game);
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     bool isFirst = false;
@@ -308,7 +308,7 @@ TEST_CASE("lovers who both open a garden come together in one, and neither is ca
 
 TEST_CASE("where a server lets both lovers open a garden, one is called, and no longer when the other has come")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     World::Player& he = PartnerWithRing(game);
     OpenGardenWith(game, he);
     World::GameRoom& hers = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
@@ -332,7 +332,7 @@ TEST_CASE("where a server lets both lovers open a garden, one is called, and no 
 
 TEST_CASE("whoever has left a garden may open another, and the partner who waits in the old one is called at once")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     SUBCASE("A resident waits")
     {
@@ -361,7 +361,7 @@ TEST_CASE("whoever has left a garden may open another, and the partner who waits
 
 TEST_CASE("whoever leaves her own garden with another line is called back only if her partner waits there")
 {
-    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    InGame game("new", WearRing);
     OpenGarden(game);
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     game.Until("the partner", [&] { return rooms.Of(game.Resident(1)) == rooms.Of(game.Me()); });
