@@ -52,7 +52,7 @@ struct ReconnectOffer {
     double m_since = 0; // The box has been there from then on.
     double m_lastEnded = -1e9; // When the server itself has ended a link, on Clock::UnscaledTime.
     bool m_isPutOut = false; // The server has done it again.
-    u32 m_box = 0; // its number
+    u32 m_box = 0; // The box's number.
 };
 
 bool IsConnectionBeingMended()
@@ -63,25 +63,25 @@ bool IsConnectionBeingMended()
 
 void TellLoss();
 
-/// Whoever taps before he can have read the box was dancing, and is asked again.
-bool IsRead()
+/// Whoever taps before he can have read the box was dancing. Then it comes up again, and this returns true.
+bool TellsLossAgain()
 {
     constexpr double kTimeToRead = 1;
-    const bool isRead = Clock::UnscaledTime() - Single<ReconnectOffer>().m_since >= kTimeToRead;
-    if (!isRead)
-        TellLoss();
-    return isRead;
+    if (Clock::UnscaledTime() - Single<ReconnectOffer>().m_since >= kTimeToRead)
+        return false;
+    TellLoss();
+    return true;
 }
 
 void LeaveGame()
 {
-    if (IsRead())
+    if (!TellsLossAgain())
         Loop::Quit();
 }
 
 void ReturnToLogin()
 {
-    if (!IsRead())
+    if (TellsLossAgain())
         return;
     Single<ReconnectOffer>().m_isOpen = false;
     Quovella::GameApp::Singleton().ForceToDir(New<Quovella::Director_BackToLogin>(true));

@@ -77,7 +77,7 @@ PARTS_FOR_SCRIPTS = {
     PartOf<ClientCouple, Relation>(),
     PartOf<Modules::UI::CharacterTopParam, Modules::UI::OwnTopParam>(),
 };
-// So do they some operations that have another name or place here.
+// Scripts know these operations by another name, or as part of another class.
 SHOW_TO_SCRIPTS = {
     Show<&GameLogic::IsInWordMap>("ClientData.ClientPlayer.IsInWordMap()"),
     Show<&ClientChallenge::GetLevelSprname>("ClientData.ClientChallenge.GetLevelIocnSprname()"),
