@@ -1,6 +1,7 @@
 #include "client/progress/blindboxes/UI_BlindBoxWnd.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/config/OtherSex.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/progress/blindboxes/BlindBoxGuide.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
@@ -259,7 +260,7 @@ void UI_BlindBoxWnd::OnCabinetTab(int tab)
 
 void UI_BlindBoxWnd::ChangeSex()
 {
-    m_SelfSex = m_SelfSex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy;
+    m_SelfSex = OtherSex(m_SelfSex);
     m_BtnSex->SetSprite(m_SelfSex == Sex_Type::Boy ? "btn_sex_boy" : "btn_sex_girl");
     ShowCurrItem();
 }

@@ -1,6 +1,7 @@
 #include "client/progress/designershop/DesignerShopCtrls.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/config/OtherSex.h"
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/BlindBoxTables.h"
@@ -131,7 +132,7 @@ void UI_DesignerShopBuyCtrl::Awake()
     OnClick(*m_btnDetail, {this, &UI_DesignerShopBuyCtrl::OnClickDetail});
     OnClick(*m_btnRevert, m_life([this] { SelectGoods({}); }));
     OnClick(m_btnSex->Object(), m_life([this] {
-        SetCurrentSex(m_curSex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy);
+        SetCurrentSex(OtherSex(m_curSex));
         Reset();
         m_listGoodsObj.ScrollToStart();
     }));

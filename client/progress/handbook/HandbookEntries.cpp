@@ -1,5 +1,6 @@
 #include "client/progress/handbook/HandbookEntries.h"
 
+#include "client/config/OtherSex.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/pets/babies/ClientBaby.h"
@@ -52,7 +53,7 @@ Sex_Type SexFor(const Entry& entry, Sex_Type own, std::optional<Sex_Type> baby)
     if (!IsForBabies(entry.f_Type))
         return own;
     const Sex_Type sex = baby.value_or(own);
-    return !entry.PieceNumbers(sex).empty() ? sex : BySex(sex, Sex_Type::Girl, Sex_Type::Boy);
+    return !entry.PieceNumbers(sex).empty() ? sex : OtherSex(sex);
 }
 
 Sex_Type SexFor(const Entry& entry) { return SexFor(entry, OwnSex(), OwnBabySex()); }

@@ -1,5 +1,6 @@
 #include "client/progress/handbook/ModelCells.h"
 
+#include "client/config/OtherSex.h"
 #include "client/figures/preview/CloseView.h"
 #include "client/pets/babies/views/ChildSex.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
@@ -38,7 +39,7 @@ std::string_view GetSkillIconName(i32 skill)
 void UI_Cell_ModelPlayer::Awake()
 {
     OnClick(*BtnLover, m_life([this] { UI_LoversClothsShowWnd::CreateUI(m_loversShowIndex); }));
-    OnClick(*BtnSex, m_life([this] { InitUI(m_curConfig, m_sex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy); }));
+    OnClick(*BtnSex, m_life([this] { InitUI(m_curConfig, OtherSex(m_sex)); }));
     OnClick(textureCtrl->Object(), {this, &UI_Cell_ModelPlayer::OpenDetails});
     GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*m_curConfig, m_sex)); }));
 }

@@ -1,5 +1,6 @@
 #include "client/progress/staravenue/UI_StarLightRoadCtrl.h"
 
+#include "client/config/OtherSex.h"
 #include "client/figures/preview/Framing.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/progress/activities/ClientActivity.h"
@@ -41,7 +42,7 @@ void ScrollTo(UIWrapContentHelper& track, u32 level)
 
 void UI_StarLightRoadCtrl::Awake()
 {
-    OnClick(*m_changeSex, m_life([this] { ShowChild(m_CurrBabySex == Sex_Type::Girl ? Sex_Type::Boy : Sex_Type::Girl); }));
+    OnClick(*m_changeSex, m_life([this] { ShowChild(OtherSex(m_CurrBabySex)); }));
 }
 
 void UI_StarLightRoadCtrl::Show()

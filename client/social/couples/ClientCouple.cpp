@@ -1,5 +1,6 @@
 #include "client/social/couples/ClientCouple.h"
 
+#include "client/config/OtherSex.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/core/app/AppInterface.h"
@@ -244,7 +245,7 @@ Sex_Type ClientCouple::GetLoverSexType() const
     if (Single())
         return Sex_Type::Boy;
     const Sex_Type own = ClientPlayer::Singleton().RoleInfo()->RoleSex();
-    return CoupleInfo()->m_nCoupleSex != 0 ? own : own == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy;
+    return CoupleInfo()->m_nCoupleSex != 0 ? own : OtherSex(own);
 }
 
 std::string ClientCouple::WeddingDay() const

@@ -1,6 +1,6 @@
 #include "client/items/mall/windows/MallWnd.h"
 
-#include "client/config/SexType.h"
+#include "client/config/OtherSex.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
@@ -29,7 +29,7 @@ void MallWnd::InitWndOnAwake()
     engine::OnClick(*m_BtnFind, m_life([this] { OnClickFind(); }));
     engine::OnClick(*m_BtnOpenCar, m_life([this] { OpenCart(CartOfSex()); }));
     engine::OnClick(*m_BtnSex, m_life([this] {
-        ShowSex(m_SelectedSex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy);
+        ShowSex(OtherSex(m_SelectedSex));
         ShowCurrentTypeItem();
     }));
     hotCtrl->m_onGiftPack = {this, &MallWnd::ChooseSubTagGiftItem};

@@ -1,5 +1,6 @@
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 
+#include "client/config/OtherSex.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
@@ -33,7 +34,6 @@ int SubTabOf(ItemExpendable_2ndType kind)
     return found == std::end(kPropsTabs) ? 1 : static_cast<int>(found - kPropsTabs) + 1;
 }
 
-Sex_Type OtherSex(Sex_Type sex) { return sex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy; }
 bool IsChild(const Shared<BabyInfo>& baby) { return baby->EnumStage() == BabyInfo::Stage::Child; }
 
 } // namespace
