@@ -473,7 +473,7 @@ Player& DemoWorld::AddAccount(std::string_view account)
 
 void DemoWorld::MakeRole(Player& player, const RolePreset& preset)
 {
-    u32 last = kFirstRole - 1; // Their number would not do: accounts may have gone, and residents come and go with their rows.
+    u32 last = kFirstRole - 1; // Their count would not do: accounts may have gone, and residents come and go with their rows.
     for (const Player* other : Players())
         last = std::max(last, other->Id());
     player.Role().m_RoleID = last + 1;

@@ -60,7 +60,7 @@ void UI_IdolRoad_CityEventWnd::OnShowWnd(const UIWndData& wndData)
         for (std::size_t step = 0; step < events.size(); ++step)
             if (events[step]->f_Event_Type == IdolEventPanel::kDanced)
                 m_curStep = step;
-    Title->SetText(m_config->f_LevelName()); // The footprints beside it are the city's, and m_event names its event.
+    Title->SetText(m_config->f_LevelName()); // The city's name. The event's stands on m_event.
     const Row<Item_t_idolroad_event> event = ShownEvent();
     if (!event)
         return;

@@ -20,7 +20,7 @@ void UI_HideCtrl::Awake()
     Messenger::AddListener(MessengerEventDef::OnChangeUIDisplayState, {this, &UI_HideCtrl::OnChangeUIDisplayState});
     if (IsByFlightControl)
         Messenger::AddListener(ClientRoom::str_ChangeFlightStateUI, {this, &UI_HideCtrl::OnChangeFlightState});
-    if (!Quovella::QVDanceRoot::Singleton().CameraController().IsDiplayUI()) // The others have slid away before.
+    if (!Quovella::QVDanceRoot::Singleton().CameraController().IsDiplayUI()) // The player looks at the scene alone.
         Object().SetLocalPosition(Place(false));
 }
 

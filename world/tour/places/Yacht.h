@@ -10,6 +10,6 @@ constexpr u32 kOpenParty = 201; // A resident gives it, and it is always under w
 void JoinParty(Finger& finger);
 /// Does the same, and waits until the yacht has loaded.
 Room::PartyRoom& BoardYacht(Finger& finger);
-Room::PartyRoom& TheYacht(Finger& finger);
+Room::PartyRoom& TheYacht(Finger& finger); // Waits until it has loaded.
 
 } // namespace World

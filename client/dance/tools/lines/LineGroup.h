@@ -22,7 +22,7 @@ public:
     WIDGET(SceneObject, controlPoint);
     float lineWidth = 5, longLineWidth = 5;
     SETTINGS(lineWidth, longLineWidth)
-    Callback<> m_onHandleDragged; // A curve has another shape than the snapshot of a running change.
+    Callback<> m_onHandleDragged; // Whoever changes the lines from a copy of their old shape has to copy them anew.
 
     /// Draws a line on the sheet, or below a child of it.
     ScreenLine& NewLine(std::string name, std::vector<Vec2> points, SceneObject* parent = nullptr) const;

@@ -173,7 +173,7 @@ void Player::PlayOnceAnim(std::string_view animName)
     PlayEntrance(animName);
 }
 
-/// It is the avatar's own idea, so a clip that was asked for may still come.
+/// Nobody has asked for it, so a clip that was asked for and is still loading takes its place.
 void Player::PlayEntrance(std::string_view animName)
 {
     PlayThenChange(

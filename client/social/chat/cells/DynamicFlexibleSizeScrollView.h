@@ -19,7 +19,7 @@ public:
 class DynamicFlexibleSizeScrollView : public Component, public LanguageFollower {
     WIDGET(UIScrollView, m_chatView);
     WIDGET(DFSItemCtrl, m_chatRow); // The pattern.
-    /// It stands on the lower edge. A list that has it begins with a whole line, so the newest may stand higher.
+    /// A list that has it begins with a whole line. Then there may be room below the newest one, which this fills.
     OPTIONAL_WIDGET(UIWidget, m_ground);
 
 public:

@@ -63,7 +63,7 @@ public:
 
         if (isSpecial)
             founder->second(player, nullptr);
-        if (Get<Rooms>().Of(player)) // She was awaited in one.
+        if (Get<Rooms>().Of(player)) // She was awaited in another room, and has been seated there.
             return {};
         GameRoom& room = Get<Rooms>().Open(type, wish.m_nScene, wish.m_strName);
         room.m_password = wish.m_strPassword.Reveal();

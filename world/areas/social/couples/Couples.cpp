@@ -38,7 +38,7 @@ struct LoveLetter {
     u32 m_sender = 0;
     u8 m_style = 0;
     std::string m_words;
-    u32 m_partners = 0; // Those of its writer until then. Once he has found another, the letter no longer counts.
+    u32 m_partners = 0; // How many its writer had had by then. Once he has found another, the letter no longer counts.
     FIELDS(m_sender, m_style, m_words, m_partners)
 };
 struct LetterTray {

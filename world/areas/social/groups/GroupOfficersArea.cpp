@@ -96,7 +96,7 @@ public:
     {
         DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_ModifyTitle);
         Require(request.m_nTitleID >= kFirstCustomTitle);
-        std::erase_if(group.m_titles, [&](const auto& title) { return title.m_nID == request.m_nTitleID; }); // Or it is gone.
+        std::erase_if(group.m_titles, [&](const auto& title) { return title.m_nID == request.m_nTitleID; }); // It may be gone.
         for (GroupMember& member : group.m_members)
             if (member.m_title == request.m_nTitleID)
                 member.m_title = kMember;

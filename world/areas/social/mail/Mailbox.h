@@ -33,7 +33,7 @@ enum class MailAbout : u32 {
     LeavingBaby = 21047,
 };
 /// Nothing comes from a sender whom the player has blocked, nor when she has twenty unread mails of the same sender and title.
-/// What concerns her even if she has blocked the other one names no sender.
+/// So news that she needs all the same, such as that her partner lets a baby go, is sent without one.
 void SendMail(Player& player, MailAbout news, const std::vector<std::string>& words, Player* sender = nullptr);
 
 /// Gives what another player has chosen, and tells in one mail who that was.
