@@ -45,6 +45,13 @@ struct Siblings : InGame {
         UntilShown(UIFlag::ui_baby_bag);
         Wait(1);
     }
+    /// Opens the window in which the star dress can be taken apart.
+    void ChooseDressToResolve()
+    {
+        OpenBag();
+        TouchText("Little Star Dress");
+        Touch("ui_baby_bag/m_BtnResolve");
+    }
     void OpenMall()
     {
         UI_BabyMallWnd::Create(MallFilter_Main::Clothing);
@@ -133,9 +140,7 @@ TEST_CASE("a garment from the wardrobe is taken apart by the babies' request")
 {
     Siblings game;
     const i64 dress = game.Add(kStarDress);
-    game.OpenBag();
-    game.TouchText("Little Star Dress");
-    game.Touch("ui_baby_bag/m_BtnResolve");
+    game.ChooseDressToResolve();
     game.Touch("ui_item_resolve/m_btnConfirm");
     game.UntilShown(UIFlag::ui_item_reward);
     CHECK(game.Sent<GameMsg_C2S_BabyDecompose>().at(0).m_mapItems.Contains(dress));
@@ -146,9 +151,7 @@ TEST_CASE("a refused garment tells no yield when something else is taken apart a
 {
     Siblings game;
     game.Add(kStarDress);
-    game.OpenBag();
-    game.TouchText("Little Star Dress");
-    game.Touch("ui_baby_bag/m_BtnResolve");
+    game.ChooseDressToResolve();
     game.RefuseNext<GameMsg_C2S_BabyDecompose>(1);
     game.Touch("ui_item_resolve/m_btnConfirm");
     game.Wait(1);
@@ -163,9 +166,7 @@ TEST_CASE("when the babies' spares are taken apart, the window that offers one o
     Siblings game;
     for (int i = 0; i < 3; ++i)
         game.Add(kStarDress);
-    game.OpenBag();
-    game.TouchText("Little Star Dress");
-    game.Touch("ui_baby_bag/m_BtnResolve");
+    game.ChooseDressToResolve();
     UIEventListener::Get(*game.Seek("ui_baby_bag/m_BtnQuickResolve")).OnClick(); // A quick second tap.
     game.Find("ui_quickresolve/Item0");
     game.Touch("ui_quickresolve/BtnQuickResolve");

@@ -11,6 +11,17 @@
 #include "tests/InGame.h"
 #include "world/areas/dance/round/DanceRounds.h"
 
+namespace {
+
+void SearchOpponent(InGame& game)
+{
+    game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
+    game.Touch("matchBtn");
+    game.Find("cancelMatchBtn");
+}
+
+} // namespace
+
 TEST_CASE("three stars make a grade, and the first and last grade have no end")
 {
     struct Standing {
@@ -95,9 +106,7 @@ TEST_CASE("a search that is cancelled, or whose window is left, finds nobody any
     for (const bool isLeft : {false, true}) {
         CAPTURE(isLeft);
         InGame game("rich");
-        game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
-        game.Touch("matchBtn");
-        game.Find("cancelMatchBtn");
+        SearchOpponent(game);
         if (isLeft)
             Modules::UI::UIManager::HideUIWnd(UIFlag::ui_bulim_gather);
         else
@@ -114,9 +123,7 @@ TEST_CASE("an opponent who was found is not kept waiting by a player who has lef
     for (const bool isDrawing : {false, true}) {
         CAPTURE(isDrawing);
         InGame game("rich");
-        game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
-        game.Touch("matchBtn");
-        game.Find("cancelMatchBtn");
+        SearchOpponent(game);
         if (isDrawing)
             game.Until("an opponent", [&] { return game.TextOf("matchOtherName") != "?"; });
         Modules::UI::UIManager::HideUIWnd(UIFlag::ui_bulim_gather);
@@ -131,9 +138,7 @@ TEST_CASE("an opponent who was found is not kept waiting by a player who has lef
 TEST_CASE("a match without an opponent is left, and the search finds another one")
 {
     InGame game("rich");
-    game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
-    game.Touch("matchBtn");
-    game.Find("cancelMatchBtn");
+    SearchOpponent(game);
     game.Push(GameMsg_S2C_DancePartyPrepareMatch());
     game.Until(
         "an opponent", [&] { return game.TextOf("matchOtherName") != "?"; }, 10);

@@ -46,6 +46,12 @@ World::Couple& JoinKai(InGame& game, i32 intimacy) { return Join(game, game.Resi
 /// The lobby belongs to the package of the other lobbies.
 void OpenLobby(InGame& game) { game.Open(UIFlag::ui_marry_lobby); }
 
+void UntilInGarden(InGame& game)
+{
+    game.UntilShown(UIFlag::ui_marry_room);
+    game.UntilGone(InGame::kLoadingScreen);
+}
+
 /// The player opens a garden for her wedding with Kai.
 void OpenGarden(InGame& game)
 {
@@ -53,8 +59,7 @@ void OpenGarden(InGame& game)
     OpenLobby(game);
     game.Touch("ui_marry_lobby/btnCreateRoom");
     game.Touch("ui_create_marry_room/m_MakeSureBtn");
-    game.UntilShown(UIFlag::ui_marry_room);
-    game.UntilGone(InGame::kLoadingScreen);
+    UntilInGarden(game);
 }
 
 /// Another person who has what a wedding with the player needs.
@@ -84,8 +89,7 @@ void OpenGardenWith(InGame& game, World::Player& partner)
     partner.Role().m_nLev = 30;
     OpenLobby(game);
     Quovella::Director_Room::Current()->CreateMarryRoom("Our day", {}, 501);
-    game.UntilShown(UIFlag::ui_marry_room);
-    game.UntilGone(InGame::kLoadingScreen);
+    UntilInGarden(game);
 }
 
 /// Opens the lobby, asks for a room, and closes the box with the refusal.
@@ -174,8 +178,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.Until(
         "the end", [&] { return game.Reaches("ui_wedding/btnReturn"); }, 120);
     game.HoldKey("Escape");
-    game.UntilShown(UIFlag::ui_marry_room);
-    game.UntilGone(InGame::kLoadingScreen);
+    UntilInGarden(game);
     CHECK_FALSE(AppInterface::GetWeddingSiteModule().IsWedding());
     CHECK_FALSE(game.Sees("ui_marry_room/btnBegin")); // Once is enough.
     CHECK_FALSE(game.Sees("masterPlayers3/btnAddPos"));
@@ -183,8 +186,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     rooms.Leave(game.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
     rooms.Join(garden, game.Me()); // As somebody comes who has missed the ceremony.
     game.Until("the garden", [] { return AppInterface::GetRoomModule().IsInRoom(); });
-    game.UntilShown(UIFlag::ui_marry_room);
-    game.UntilGone(InGame::kLoadingScreen);
+    UntilInGarden(game);
     game.Picture("wedding_garden_afterwards");
     CHECK_FALSE(game.Sees("ui_marry_room/btnBegin"));
     CHECK(game.Me().Ask(GameMsg_C2S_InvitePlayer())); // Now they celebrate.
@@ -349,8 +351,7 @@ TEST_CASE("whoever has left a garden may open another, and the partner who waits
         World::Player& he = PartnerWithRing(game);
         OpenGardenFor(he);
         game.Touch("ui_marry_create_tips/btnOK");
-        game.UntilShown(UIFlag::ui_marry_room);
-        game.UntilGone(InGame::kLoadingScreen);
+        UntilInGarden(game);
         rooms.Leave(he);
         OpenGardenFor(he);
         CHECK(rooms.Of(he) != rooms.Of(game.Me()));
@@ -416,8 +417,7 @@ TEST_CASE("an invited guest is led into the wedding room, which closes when its 
     if (isLate)
         return game.Until(
             "the ceremony", [] { return AppInterface::GetWeddingSiteModule().IsWedding(); }, 5);
-    game.UntilShown(UIFlag::ui_marry_room);
-    game.UntilGone(InGame::kLoadingScreen);
+    UntilInGarden(game);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().meInfo->rolePos == 4);
     game.Touch("masterPlayers0/lblName"); // The whole row stands for the player.
     game.UntilShown(UIFlag::ui_quick_action);
