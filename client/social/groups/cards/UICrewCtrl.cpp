@@ -22,12 +22,11 @@ void UICrewCtrl::Awake()
         if (!FuncOpenManager::Refuses(eFuncOpenKey::DanceGroup))
             UIManager::Open(UIFlag::ui_dance_regiment_list);
     });
-    const auto found = [this](const std::vector<DanceGroupListInfo>& groups, i32 rank) {
+    const auto found = [this](const std::vector<DanceGroupListInfo>& groups, i32 rank, bool) {
         if (!groups.empty() && groups[0].m_nDanceGroupID == ClientDanceRegiment::Singleton().SelfDGID())
             m_labelCrewRank->SetText(Format(Localization::Get("[FFFFFF]排名:{0}[-]"), rank));
     };
-    Messenger::AddListener(MessengerEventDef::SearchDanceGroupRes,
-        m_life([found](const std::vector<DanceGroupListInfo>& groups, i32 rank, bool) { found(groups, rank); }));
+    Messenger::AddListener(MessengerEventDef::SearchDanceGroupRes, m_life(found));
     Messenger::AddListener(
         MessengerEventDef::DanceGroupUpdateAnnouncement, m_life([](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) {
             if (reply.m_nMsgCode != 0)
