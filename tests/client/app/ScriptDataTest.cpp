@@ -34,7 +34,7 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
             std::to_string(item.f_ItemID)},
         {"ClientData.ClientRoom.Singleton():SendMsgChangeRoleMoveType('Walk') return 1", "1"},
         {"friends:ListFriend()[1].m_Comment = 'noted' return 1", "1"},
-        // What has moved into classes of its own is still found under the old one.
+        // Scripts find these in the module to which they belong, though they have classes of their own.
         {"return player:CheckCurrencyEnough('MallCurrencyType_Gem', 1)", "true"},
         {"return player:SavedServerTime() == ClientData.ClientPlayer.SavedServerTime()", "true"},
         {"return ClientData.ClientPlayer.IsHaveDressedUp(0)", "true"},

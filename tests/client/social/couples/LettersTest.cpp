@@ -28,12 +28,17 @@ GameMsg_S2C_ReceiveCoupleRequest LetterFrom(World::Player& sender, u8 style)
     return letter;
 }
 
+void WriteToPlayer(InGame& game, World::Player& writer, const std::string& words)
+{
+    writer.Give(eConsumeItemType::Pt, 500);
+    REQUIRE(writer.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, words)));
+}
+
 /// Kai asks the player to dance with him from now on.
 World::Player& WriterOfLetter(InGame& game)
 {
     World::Player& kai = game.Resident(1);
-    kai.Give(eConsumeItemType::Pt, 500);
-    REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Dance with me!")));
+    WriteToPlayer(game, kai, "Dance with me!");
     game.Find("ui_world_chat_ctrl/m_btnLoveLetter");
     return kai;
 }
@@ -80,11 +85,8 @@ TEST_CASE("a yes drops the other letters once the server agrees, and a blocked s
 {
     InGame game("new");
     const auto& letters = ClientCouple::Singleton().LoveLetters();
-    for (const int sender : {1, 3, 5}) {
-        World::Player& writer = game.Resident(sender);
-        writer.Give(eConsumeItemType::Pt, 500);
-        REQUIRE(writer.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "Words of " + writer.Name())));
-    }
+    for (const int sender : {1, 3, 5})
+        WriteToPlayer(game, game.Resident(sender), "Words of " + game.Resident(sender).Name());
     const auto block = [&](std::size_t resident) {
         PlayerActions::SendMsgAddInBlackList(game.Resident(resident).Id());
         game.Frames(3);
@@ -117,12 +119,8 @@ TEST_CASE("each letter of one writer has its own answer")
 {
     InGame game("new");
     World::Player& kai = game.Resident(1);
-    kai.Give(eConsumeItemType::Pt, 500);
-    GameMSG_C2S_SendCoupleRequest letter;
-    letter.m_nTargetID = game.Me().Id();
     for (const char* words : {"Dance with me!", "Please?"}) {
-        letter.m_strConfession = words;
-        kai.Ask(letter);
+        WriteToPlayer(game, kai, words);
         game.Frames(3);
     }
     game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
@@ -216,8 +214,7 @@ TEST_CASE("whoever has found somebody else since does not come back to an old le
     SUBCASE("She turns the page, and says yes to his next letter") { passOver = "ui_receive_love_letter/m_btnRight"; }
     const bool writesAgain = !passOver.empty();
     if (writesAgain) {
-        kai.Give(eConsumeItemType::Pt, 500);
-        REQUIRE(kai.Ask(GameMSG_C2S_SendCoupleRequest(game.Me().Id(), 0, "I'm single again!")));
+        WriteToPlayer(game, kai, "I'm single again!");
         game.Frames(3);
     }
     game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
