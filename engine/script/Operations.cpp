@@ -180,7 +180,7 @@ const Overloads* FindOperations(std::string_view name)
     return found;
 }
 
-/// A module of which all operations have moved into parts still is one.
+/// A module whose operations all belong to its parts is one, too.
 bool IsSpace(std::string_view name)
 {
     return Operations().Spaces().contains(name) ||

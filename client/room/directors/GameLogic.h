@@ -17,7 +17,7 @@ public:
     /// Presents the functions that a new level has opened; only on the world map.
     static void ShowNewFunTipWnd();
 
-    static void LoadWorldUI(bool isLoadWorldMap); // of no use any more: only says so
+    static void LoadWorldUI(bool isLoadWorldMap); // Only scripts know it. It does nothing but log that.
     /// Rebuilds the world's screens behind the loading screen, after a lesson.
     static void LoadWorldUIFromDance(bool isLoadWorldMap, Callback<> onLoaded);
     /// Does the same at any other time. It waits for the login, and then brings up what waits for the player's arrival.
