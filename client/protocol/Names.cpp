@@ -20,4 +20,10 @@ namespace GMClient {
             AppendUtf8(name, letter);
 }
 
+void PutOnOneLine(std::vector<std::string>& names)
+{
+    for (std::string& name : names)
+        PutOnOneLine(name);
+}
+
 } // namespace GMClient

@@ -11,6 +11,8 @@ NAMES_AND_FIELDS_OF(BasePlayerInfo, (m_strName, m_strDanceGroupName, m_strCity),
     m_dataPinchFace)
 FIELDS_OF(ItemDiscolor, m_mapPosColor)
 FIELDS_OF(CRankPlayerInfo, m_Info, m_ModelID, m_ListEquip)
+NAMES_AND_FIELDS_OF(RoomBaby, (m_strName), m_nBabyID, m_nModelID, m_strName, m_listCothType, m_bBabyView)
+NAMES_AND_FIELDS_OF(SpriteBase, (m_strName), m_strID, m_nTypeID, m_nState, m_strName, m_nLevel, m_nExp, m_nSatiety)
 
 bool RoomBaby::IsChangeCloth(std::vector<u32>& clothes)
 {

@@ -75,7 +75,7 @@ struct RoomBaby {
     std::string m_strName;
     std::vector<u32> m_listCothType;
     bool m_bBabyView{};
-    FIELDS(m_nBabyID, m_nModelID, m_strName, m_listCothType, m_bBabyView)
+    void Fields(Archive&);
 
     bool IsCarried() const { return m_nBabyID != 0; }
     bool IsBabyView() const { return IsCarried() && m_bBabyView; }
@@ -90,7 +90,7 @@ struct SpriteBase {
     u16 m_nLevel{};
     u32 m_nExp{};
     u16 m_nSatiety{};
-    FIELDS(m_strID, m_nTypeID, m_nState, m_strName, m_nLevel, m_nExp, m_nSatiety)
+    void Fields(Archive&);
 };
 
 ENUM(EHandlbookState, u8, EHandbookState_Init, EHandbookState_Finished, EHandbookState_Rewarded)

@@ -125,8 +125,10 @@ void ClientIdol::UpdateBaseInfo(const IdolBaseInfo& baseInfo)
             Messenger::Broadcast(MsgIdolLevelUpgrade);
         Messenger::Broadcast(Refresh_SelfIdolInfo);
     }
-    if (m_groupInfo)
-        m_groupInfo->RefreshMineMessage(baseInfo);
+    if (!m_groupInfo)
+        return;
+    m_groupInfo->RefreshMineMessage(baseInfo);
+    Messenger::Broadcast(Notify_idolMemberChanged);
 }
 
 void ClientIdol::NotifyApply(const GameMsg_S2C_Idol_NotifyApply& msg)

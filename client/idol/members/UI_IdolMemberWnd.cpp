@@ -180,13 +180,9 @@ void UI_IdolMemberWnd::OnShowWnd(const UIWndData& wndData)
         m_group = *group;
     if (!m_group) // The player has left the group meanwhile.
         return Close();
+    if (isMineGroup())
+        m_group = ClientIdol::Singleton().m_groupInfo; // It may have come from a list, which does not change.
     m_labelGroupName->SetText(PlainText(m_group->groupName));
-    m_members = m_group->GetMemberList();
-    const auto leader = std::ranges::find_if(m_members, [](const auto& member) { return member->isLeader; });
-    if (leader != m_members.end()) {
-        m_leaderId = (*leader)->roleId();
-        std::rotate(m_members.begin(), leader, leader + 1);
-    }
     ShowCards();
 }
 
@@ -197,6 +193,7 @@ void UI_IdolMemberWnd::RegisterMessage()
     Messenger::AddListener(Idol::msg_idolRemoveMemberFinish, m_shown([this](u32 code, u32) { OnRemoveMemberFinish(code); }));
     Messenger::AddListener(Idol::msg_idolMemberOut, {m_shown, this, &UI_IdolMemberWnd::OnMemberOut});
     Messenger::AddListener(Idol::Notify_idolMemberChanged, {m_shown, this, &UI_IdolMemberWnd::ShowCards});
+    Messenger::AddListener(Idol::Notify_idolRefreshCharacterCount, {m_shown, this, &UI_IdolMemberWnd::ShowCards});
     Messenger::AddListener(Idol::msg_idolNotifyChangeLeader, {m_shown, this, &UI_IdolMemberWnd::RefreshItemsBtnsState});
     Messenger::AddListener(ClientFriend::Str_OnListsChanged, {m_shown, this, &UI_IdolMemberWnd::RefreshItemsBtnsState});
     Messenger::AddListener(Idol::msg_idolBeRemovedGroup, m_shown([this] {
@@ -216,10 +213,17 @@ bool UI_IdolMemberWnd::isMineGroup() const
     return idol.m_groupInfo && m_group && m_group->groupId == idol.mineGroupId();
 }
 
+/// The leader comes first.
 void UI_IdolMemberWnd::ShowCards()
 {
-    m_cards.Show(m_members.size(),
-        [this](UI_IdolMemberItem& card, int place) { card.Init(m_members[static_cast<std::size_t>(place)], *this); });
+    IdolMembers members = m_group->GetMemberList();
+    const auto leader = std::ranges::find_if(members, [](const auto& member) { return member->isLeader; });
+    if (leader != members.end()) {
+        m_leaderId = (*leader)->roleId();
+        std::rotate(members.begin(), leader, leader + 1);
+    }
+    m_cards.Show(
+        members.size(), [&](UI_IdolMemberItem& card, int place) { card.Init(members[static_cast<std::size_t>(place)], *this); });
     RefreshItemsBtnsState();
 }
 
@@ -257,14 +261,13 @@ void UI_IdolMemberWnd::OnRemoveMemberFinish(u32 code)
         TellCode(code, Tell::Tip);
 }
 
+/// The member is still in the list, and her card goes when she has left that.
 void UI_IdolMemberWnd::OnMemberOut(u32 roleId)
 {
-    const auto member = std::ranges::find_if(m_members, [&](const auto& one) { return one->roleId() == roleId; });
-    if (!isMineGroup() || member == m_members.end())
+    if (!isMineGroup())
         return;
-    TellText(Format(Localization::Get("IdolMemberOut"), PlainText((*member)->name())), Tell::Tip);
-    m_members.erase(member);
-    ShowCards();
+    if (const Shared<ClientIdolMemberInfo> member = ClientIdol::Singleton().m_groupInfo->Member(roleId))
+        TellText(Format(Localization::Get("IdolMemberOut"), PlainText(member->name())), Tell::Tip);
 }
 
 } // namespace Modules::UI

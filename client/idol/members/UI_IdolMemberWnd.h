@@ -88,7 +88,6 @@ private:
     void OnMemberOut(u32 roleId);
 
     Shared<ClientIdolBaseGroupInfo> m_group;
-    IdolMembers m_members; // The leader comes first.
     u32 m_leaderId = 0;
     CellList<UI_IdolMemberItem> m_cards;
 };

@@ -117,8 +117,7 @@ struct RoomBriefInfo {
     i32 m_nExtend{}; // by type: the boss of a star-sign room; the dance mode × 65536 + the difficulty of an ordinary one
     std::vector<u8> m_listPlayerSex; // In a waiting room it has an entry for each open seat of the dancers; 2 is a free one.
     std::vector<std::string> m_listPlayerName;
-    FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType, m_bHasVIP,
-        m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)
+    void Fields(Archive&);
 
     bool IsCoupleDance() const { return m_nTeamType == ERoomTeamType::ERoomTeamType_Couple; }
 };
@@ -138,7 +137,7 @@ struct InviterInfo {
     std::string m_strName;
     u8 m_nSex{};
     u8 m_nVIPLevel{};
-    FIELDS(m_nRoleId, m_strName, m_nSex, m_nVIPLevel)
+    void Fields(Archive&);
 };
 
 struct RoomInviterInfo {

@@ -123,7 +123,7 @@ struct GameMsg_S2C_UpdateEquipedRingEffect : ServerMsg<RoomSyncMsgType::MSG_S2C_
 struct GameMsg_S2C_UpdateCarriedBaby : ServerMsg<RoomSyncMsgType::MSG_S2C_UpdateCarriedBaby> {
     u32 m_nRoleID{};
     RoomBaby m_baby;
-    NAMES_AND_FIELDS((m_baby.m_strName), m_nRoleID, m_baby)
+    FIELDS(m_nRoleID, m_baby)
 };
 
 struct GameMsg_S2C_NotifyThrowSoap : ServerMsg<RoomSyncMsgType::MSG_S2C_NotifyThrowSoap> {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/Names.h"
 
 namespace GMClient {
 
@@ -23,7 +23,7 @@ struct OfflineChatMsg {
     bool senderHideVip{};
     std::string senderName;
     std::vector<OfflineChatContent> contentList;
-    FIELDS(senderRoleId, senderSex, senderVipLevel, senderHideVip, senderName, contentList)
+    NAMES_AND_FIELDS((senderName), senderRoleId, senderSex, senderVipLevel, senderHideVip, senderName, contentList)
 };
 
 struct GameMsg_C2S_Chat : ClientMsg<ChatMsgType::MSG_C2S_CHAT> {

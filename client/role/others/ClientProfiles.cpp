@@ -15,8 +15,10 @@ CLIENT_DATA(ClientProfiles)
 
 namespace {
 
-struct PendingProfile : Modules::UI::TimedRequest {
-    Callback<const GameMsg_S2C_GetPlayerInfoRes&> m_hear; // All answers come here.
+/// The profile for which the player waits. Others may come before it.
+struct AwaitedProfile : Modules::UI::TimedRequest {
+    u32 m_roleID = 0;
+    Callback<const GameMsg_S2C_GetPlayerInfoRes&> m_onArrival; // Lowers the mask.
 };
 
 constexpr i64 kProfileLifeSeconds = 61;
@@ -25,7 +27,7 @@ constexpr i64 kProfileLifeSeconds = 61;
 
 void ClientProfiles::ClearData()
 {
-    Single<PendingProfile>().Cancel();
+    Single<AwaitedProfile>().Cancel();
     m_DicOtherPlayer.Clear();
 }
 
@@ -49,15 +51,14 @@ void ClientProfiles::SendMsgGetOtherPlayerInfo(u32 roleID)
         Log::Error("SendMsgGetOtherPlayerInfo Error: RoleID == 0");
         return;
     }
-    const Callback<const GameMsg_S2C_GetPlayerInfoRes&> onReply{this, &ClientProfiles::OnOtherPlayerInfo};
-    PendingProfile& pending = Single<PendingProfile>();
-    if (!AppHooks::IsLoading() && !Unasked::IsNow())
-        pending.m_hear = pending.Await(onReply);
-    else if (!pending.m_hear) // The player may be waiting for another profile, and goes on waiting.
-        pending.m_hear = onReply;
+    if (!AppHooks::IsLoading() && !Unasked::IsNow()) {
+        AwaitedProfile& awaited = Single<AwaitedProfile>();
+        awaited.m_roleID = roleID;
+        awaited.m_onArrival = awaited.Await(Callback<const GameMsg_S2C_GetPlayerInfoRes&>());
+    }
     GameMsg_C2S_GetPlayerInfo msg;
     msg.m_nRoleID = roleID;
-    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, pending.m_hear);
+    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, {this, &ClientProfiles::OnOtherPlayerInfo});
 }
 
 void ClientProfiles::GetOtherPlayerInfoInBackground(u32 roleID)
@@ -69,6 +70,8 @@ void ClientProfiles::GetOtherPlayerInfoInBackground(u32 roleID)
 void ClientProfiles::OnOtherPlayerInfo(const GameMsg_S2C_GetPlayerInfoRes& msg)
 {
     const auto profile = MakeShared<OtherPlayerInfo>(msg.m_Info, ServerClock::SavedServerTime());
+    if (const AwaitedProfile& awaited = Single<AwaitedProfile>(); profile->RoleID() == awaited.m_roleID)
+        awaited.m_onArrival(msg);
     m_DicOtherPlayer.Set(profile->RoleID(), profile);
     Messenger::Broadcast(Str_OnGetOtherPlayerInfoHandle, profile);
 }

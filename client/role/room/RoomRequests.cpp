@@ -6,7 +6,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
-#include "client/protocol/Names.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
@@ -78,11 +77,7 @@ void ClientRoom::SendMsgGetRoomList(bool isAll, i32 extend, u16 page)
     msg.m_nPage = page;
     msg.m_bAll = isAll;
     msg.m_nExtend = extend;
-    Client().SendMsgGetRoomList(msg, m_life([this](GameMsg_S2C_GetRoomListRes reply) {
-        for (RoomBriefInfo& room : reply.m_RoomInfoList) {
-            PutOnOneLine(room.m_strRoomName);
-            std::ranges::for_each(room.m_listPlayerName, PutOnOneLine);
-        }
+    Client().SendMsgGetRoomList(msg, m_life([this](const GameMsg_S2C_GetRoomListRes& reply) {
         m_RoomBriefInfoList = reply.m_RoomInfoList;
         Messenger::Broadcast(m_StringResponceQuestLobby, reply);
     }));

@@ -3,7 +3,7 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/protocol/Names.h"
+#include "client/protocol/SharedRecords.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/role/spirits/SpiritGrowth.h"
 #include "engine/ui/Localization.h"
@@ -86,10 +86,8 @@ Shared<ClientSpiritData> ClientSpiritData::CreateSpiritData(const SpriteBase& sp
 void ClientSpiritData::UpdateSpiritData(const SpriteBase& spirit)
 {
     SetType(spirit.m_nTypeID);
-    if (!spirit.m_strName.empty()) {
+    if (!spirit.m_strName.empty())
         m_srcSpriteName = spirit.m_strName;
-        GMClient::PutOnOneLine(m_srcSpriteName);
-    }
     singleID = spirit.m_strID;
     curLevel = spirit.m_nLevel;
     curExp = spirit.m_nExp;

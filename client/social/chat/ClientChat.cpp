@@ -4,7 +4,6 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/social/ChatRequests.h"
-#include "client/protocol/Names.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
@@ -240,8 +239,7 @@ void ClientChat::FileOfflineLines()
     for (const OfflineChatMsg& from : AppInterface::Requests<ChatRequests>().TakeOfflineMsgs()) {
         if (Friends::IsInBlackList(from.senderRoleId))
             continue;
-        BasePlayerInfo sender{from.senderRoleId, from.senderSex, from.senderName, from.senderVipLevel, from.senderHideVip};
-        PutOnOneLine(sender.m_strName);
+        const BasePlayerInfo sender{from.senderRoleId, from.senderSex, from.senderName, from.senderVipLevel, from.senderHideVip};
         for (const OfflineChatContent& said : from.contentList) {
             const Shared<ChatInfo> line = LineOf(sender, eChatChannel::Private, said.content);
             line->isOffline = true;

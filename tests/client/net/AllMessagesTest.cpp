@@ -108,11 +108,8 @@ TEST_CASE("names that others have typed come in on one line, whichever message b
         });
         received->Fields(looking);
     }
-    // The operator writes the first two. For the others, those who keep them see to it.
-    for (const char* other : {"GetActivityTextInfoRes: m_strName", "GetActivityCompensationInfoRes: m_strName",
-             "GetRoomListRes: m_strRoomName", "GetRoomListRes: m_listPlayerName", "NotifyInvitee: m_strName",
-             "Sprite_SyncSelfSprites: m_strName", "GetRoleInfo: m_strName"})
-        broken.erase(Format("MSG_S2C_{0}", other));
+    for (const char* ofOperator : {"GetActivityTextInfoRes", "GetActivityCompensationInfoRes"})
+        broken.erase(Format("MSG_S2C_{0}: m_strName", ofOperator));
     for (const std::string& name : broken)
         FAIL_CHECK(name);
 }

@@ -5,7 +5,6 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/ElectionRules.h"
 #include "client/net/requests/room/RoomRequests.h"
-#include "client/protocol/Names.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/others/Friends.h"
 #include "client/role/record/ClientPlayer.h"
@@ -119,12 +118,10 @@ void RoomInvitations::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomIn
 void RoomInvitations::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
 {
     using enum GMClient::ERoomType;
-    RoomInviterInfo invitation = msg.m_info;
+    const RoomInviterInfo& invitation = msg.m_info;
     Invitations::Askers inviters;
-    for (InviterInfo& inviter : invitation.m_listInfo) {
-        PutOnOneLine(inviter.m_strName);
+    for (const InviterInfo& inviter : invitation.m_listInfo)
         inviters.push_back(inviter.m_nRoleId);
-    }
     if (!Invitations::CanBeInvited())
         return;
     const CreateRoomType type = invitation.m_nRoomType;

@@ -106,7 +106,7 @@ TEST_CASE("a player who looks for a free spot sees that there is none, and then 
     CHECK(Modules::UI::Tellings::Count() == told);
 }
 
-TEST_CASE("a member's open card follows her career")
+TEST_CASE("the members' open cards follow their careers, and whoever joins has one at once")
 {
     InGame game("rich");
     OpenIdols(game, UIFlag::ui_idol_combination);
@@ -117,6 +117,17 @@ TEST_CASE("a member's open card follows her career")
     game.GetWorld().Get<World::IdolGroups>().GiveFans(member, 1'000'000);
     game.Frames(3);
     CHECK(game.TextOf("ui_idol_member/m_root/1/m_frontLabelLevel") != before);
+
+    GameMsg_S2C_Idol_UpdateBaseInfo mine;
+    mine.baseInfo.idolLevel = 33;
+    game.Push(mine);
+    CHECK(game.TextOf("ui_idol_member/m_root/0/m_frontLabelLevel") == "33");
+
+    REQUIRE_FALSE(game.Sees("ui_idol_member/m_root/3"));
+    const u32 newcomer = GroupOf(game)->m_applicants.at(0);
+    ClientIdol::Singleton().SendMsgReplyApply(newcomer, true);
+    game.Frames(3);
+    CHECK(game.TextOf("ui_idol_member/m_root/3/m_frontLabelName") == game.GetWorld().FindPlayer(newcomer)->Name());
 }
 
 TEST_CASE("the leader hands the group over, leaves it, and returns to the city")

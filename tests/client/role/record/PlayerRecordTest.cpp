@@ -160,27 +160,35 @@ TEST_CASE("a profile is cached for a minute, and only the newest request is answ
     CHECK_FALSE(ClientProfiles::Singleton().GetOtherPlayerInfo(resident.Id()));
 }
 
-TEST_CASE("a profile that is fetched in the background does not disturb the one for which the player waits")
+TEST_CASE("profiles that are fetched in the background do not disturb the one for which the player waits")
 {
     InGame game("rich");
+    game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
     ClientProfiles& profiles = ClientProfiles::Singleton();
-    bool isAnswered = true;
-    SUBCASE("Both come") { game.SlowDown({1, 1}); }
-    SUBCASE("None comes")
-    {
-        isAnswered = false;
-        game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
-    }
-    const u32 awaited = game.Resident(2).Id(), other = game.Resident(3).Id();
-    profiles.SendMsgGetOtherPlayerInfo(awaited);
-    profiles.GetOtherPlayerInfoInBackground(other);
-    game.Frames(2);
+    World::Player &early = game.Resident(2), &awaited = game.Resident(3), &late = game.Resident(4);
+    const auto answer = [&](World::Player& other) {
+        GameMsg_S2C_GetPlayerInfoRes reply;
+        reply.m_Info = other.PublicProfile();
+        game.Push(reply);
+        CHECK(profiles.GetOtherPlayerInfo(other.Id()));
+    };
+    profiles.GetOtherPlayerInfoInBackground(early.Id());
+    profiles.SendMsgGetOtherPlayerInfo(awaited.Id());
+    profiles.GetOtherPlayerInfoInBackground(late.Id());
+    answer(early);
     CHECK(game.Sees(InGame::kWaitMask));
+    bool isAnswered = false;
+    SUBCASE("It comes")
+    {
+        answer(awaited);
+        CHECK_FALSE(game.Sees(InGame::kWaitMask));
+        isAnswered = true;
+    }
+    SUBCASE("It does not come") {}
     game.Wait(10.2);
     CHECK_FALSE(game.Sees(InGame::kWaitMask));
-    for (const u32 role : {awaited, other})
-        CHECK(static_cast<bool>(profiles.GetOtherPlayerInfo(role)) == isAnswered);
     CHECK(InGame::Reads(Localization::Get("Request_NoAnswer")) != isAnswered);
+    answer(late);
 }
 
 TEST_CASE("profiles that are fetched in the background may come late")

@@ -5,6 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
@@ -53,6 +54,23 @@ TEST_CASE("room director: a wedding room waits for the partner's own level, and 
         CHECK(requests[0].m_info.m_strName == "Our day");
     else
         game.Read(Format("need to be level {0}", needed));
+}
+
+TEST_CASE("room director: a wedding room is given up when the partner's profile does not come")
+{
+    InGame game;
+    World::Player& partner = game.Resident(1);
+    ClientCouple::Singleton().SetCoupleInfo(
+        MakeShared<CCoupleInfo>(CCoupleInfo{.m_nDBIndexID = 1, .m_nMaleID = partner.Id(), .m_nFemaleID = game.Me().Id()}));
+    const_cast<Item_t_levellock&>(*Config_t_levellock::Singleton().GetConfig(306)).f_UnlockLevel = 1;
+    game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
+    RoomDirector().CreateMarryRoom("Our day", {}, 501);
+    game.Wait(10.2);
+    ClientProfiles::Singleton().GetOtherPlayerInfoInBackground(partner.Id()); // She looks at his profile later.
+    GameMsg_S2C_GetPlayerInfoRes profile;
+    profile.m_Info = partner.PublicProfile();
+    game.Push(profile);
+    CHECK(game.Sent<GameMsg_C2S_CreateRoom>().empty());
 }
 
 TEST_CASE("room director: the way to the partner's wedding room leaves the old room first")
