@@ -59,7 +59,7 @@ void UI_SearchCouple::OnAnswer(const GameMSG_S2C_RequestSingleListResult& reply)
         return TellResult(reply.m_strError, Tell::Tip);
     std::vector<CSinglesInfo> singles = reply.m_listSingles;
     std::erase_if(singles, [](const CSinglesInfo& info) { return Friends::IsInBlackList(info.m_nRoleID); });
-    if (reply.m_listSingles.empty())
+    if (singles.empty())
         ShowOnly(m_nobodyFound.Get());
     else
         ShowList(singles);
