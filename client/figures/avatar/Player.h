@@ -299,8 +299,7 @@ private:
     void OnCostumeAnimChanged(eCostumesAnimType type, bool isPuton);
     bool IsInOnceAnim() const;
     void EndOnceAnim();
-    Shared<Dance::Behavior::CharacterState> Doing() const;
-    bool MayPlayLate(const Shared<Dance::Behavior::CharacterState>& askedDuring) const;
+    void ForgetClips();
     void PlayThenChange(std::string_view animName, bool rewinds, Callback<std::string_view> change);
     void PlayEntrance(std::string_view animName);
     bool MoveWithCard(const Vec3& pos);
@@ -339,7 +338,7 @@ private:
     Shared<Dance::Behavior::QVJumpHotSpringState> m_cachedState_jumpHotSpring;
     Ref<SceneObject> m_cardItemObj;
     Lifetime m_cardWait;
-    Lifetime m_clipWait; // The newest clip that was asked for ends the wait for the one before.
+    Lifetime m_clipWait;
     bool m_isSpiritAvatar = false;
     Shared<Dance::CharacterSpirit> m_nextSpirit; // It is loading, or waits for the body.
     Callback<> m_onSpiritTakenOut;

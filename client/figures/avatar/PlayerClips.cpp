@@ -47,7 +47,7 @@ void Player::PlayCommonAnim(std::string_view animName)
 
 void Player::StopAnim()
 {
-    m_clipWait.End();
+    ForgetClips();
     if (!m_charAnim)
         return;
     m_charAnim->Stop();
@@ -139,7 +139,7 @@ void Player::PlayEnterCostumesAnim()
 {
     if (!gameObject || !IsUsingCostumesAnim(eCostumesAnimType::CostumeAnim_Enter))
         return;
-    StopEnterCostumesAnim();
+    ForgetClips();
     SetPlayingEnterEffect(true);
     m_entrance.AtEnd([this] {
         m_enterEffect.Clear();
@@ -153,7 +153,6 @@ Task<> Player::Enter()
 {
     const std::string clip = GetUsingCostumesAnimName(eCostumesAnimType::CostumeAnim_Enter, "sc");
     PrepareAnim(clip);
-    const Shared<Dance::Behavior::CharacterState> during = Doing();
     bool hasEffectEnded = CurrentEnterAnimEffectName().empty();
     if (!hasEffectEnded) {
         m_enterEffect.Show(EffectAssetHelp::Subfolder_Cloth, CurrentEnterAnimEffectName(), *gameObject,
@@ -161,7 +160,7 @@ Task<> Player::Enter()
         m_enterEffect.Hide();
     }
     co_await Until([&] { return hasEffectEnded && m_clips.HasEnded(clip); });
-    if (m_charAnim && m_charAnim->State(clip) && MayPlayLate(during)) {
+    if (m_charAnim && m_charAnim->State(clip)) {
         m_enterEffect.Restart();
         PlayEntrance(clip);
         co_await Until([this] { return !IsInOnceAnim(); });

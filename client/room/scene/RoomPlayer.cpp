@@ -218,7 +218,7 @@ void RoomPlayer::PlayRoomInterection2(SceneObject* chairTrans, Interaction confi
     if (!chairTrans)
         return;
     m_currinteractedConfig = config;
-    player->stateController->ChangeState(CharacterStateFactory::GetOnceInteraction2State(chairTrans, config, std::move(prop)));
+    player->ChangeState(CharacterStateFactory::GetOnceInteraction2State(chairTrans, config, std::move(prop)));
     ChangeMoveType(RoomRoleMoveType::Walk);
 }
 
@@ -226,7 +226,7 @@ void RoomPlayer::SitDownWheel(SceneObject& sitDownPos, SceneObject* caPos, bool 
 {
     const auto state = CharacterStateFactory::GetSkyWheelState(&sitDownPos, roomPlayer->spwanPosition);
     state->isLeft = isLeft;
-    player->stateController->ChangeState(state);
+    player->ChangeState(state);
     if (IsLocal())
         Messenger::Broadcast(MessengerEventDef::ChangeSkyWheelView, true, caPos);
     ChangeMoveType(RoomRoleMoveType::Walk);
@@ -243,18 +243,17 @@ void RoomPlayer::SitDownSeesaw(SceneObject& sitDownPos, SceneObject& standUpPos,
 {
     const auto state = CharacterStateFactory::GetSeesawState(&sitDownPos, &standUpPos);
     state->loadAnimCallback = std::move(loadCallback);
-    player->stateController->ChangeState(state);
+    player->ChangeState(state);
 }
 
 void RoomPlayer::SitDownMuwu(SceneObject& sitDownPos, SceneObject& standUpPos)
 {
-    player->stateController->ChangeState(CharacterStateFactory::GetMuwuState(&sitDownPos, &standUpPos));
+    player->ChangeState(CharacterStateFactory::GetMuwuState(&sitDownPos, &standUpPos));
 }
 
 void RoomPlayer::SitDownCopter(SceneObject& sitDownPos, Animation* copterAnim, float flyTime)
 {
-    player->stateController->ChangeState(
-        CharacterStateFactory::GetSitDownCopterState(&sitDownPos, copterAnim, IsLocal(), flyTime));
+    player->ChangeState(CharacterStateFactory::GetSitDownCopterState(&sitDownPos, copterAnim, IsLocal(), flyTime));
     ChangeMoveType(RoomRoleMoveType::Walk);
 }
 

@@ -30,6 +30,10 @@ void Player::DropState()
 
 void Player::ChangeState(Shared<Dance::Behavior::CharacterState> state)
 {
+    using enum eCharState;
+    constexpr eCharState kClipStates[] = {Idle, OnceAnim, OptionalAnim, CostumesAnim, LoopAnim, DanceIdle, DanceOnceAnim};
+    if (state && std::ranges::count(kClipStates, state->State) == 0)
+        ForgetClips();
     if (const Shared<Dance::Behavior::CharacterStateController> controller = stateController)
         controller->ChangeState(std::move(state));
 }
@@ -145,20 +149,16 @@ AnimationState* Player::ClipState(std::string_view animName) const
     return m_charAnim && !animName.empty() ? m_charAnim->State(animName) : nullptr;
 }
 
-Shared<Dance::Behavior::CharacterState> Player::Doing() const { return stateController ? stateController->CurrState() : nullptr; }
-
-/// A clip that comes late takes the place of another clip. Whatever else the avatar has begun meanwhile goes on.
-bool Player::MayPlayLate(const Shared<Dance::Behavior::CharacterState>& askedDuring) const
+/// Whoever asks for another clip, or sends the avatar somewhere, does not want what still loads. Its own rests change nothing.
+void Player::ForgetClips()
 {
-    using enum eCharState;
-    return Doing() == askedDuring || IsIn({Idle, OnceAnim, OptionalAnim, CostumesAnim, LoopAnim, DanceIdle, DanceOnceAnim});
+    m_clipWait.End();
+    StopEnterCostumesAnim();
 }
 
 void Player::PlayThenChange(std::string_view animName, bool rewinds, Callback<std::string_view> change)
 {
-    const auto play = [this, name = std::string(animName), rewinds, change, during = Doing()] {
-        if (!MayPlayLate(during))
-            return;
+    const auto play = [this, name = std::string(animName), rewinds, change] {
         if (rewinds)
             ClipState(name)->m_time = 0;
         CharacterCrossAnim(name);
@@ -169,11 +169,11 @@ void Player::PlayThenChange(std::string_view animName, bool rewinds, Callback<st
 
 void Player::PlayOnceAnim(std::string_view animName)
 {
-    m_clipWait.End();
+    ForgetClips();
     PlayEntrance(animName);
 }
 
-/// Nobody has asked for it, so a clip that was asked for and is still loading takes its place.
+/// The entrance plays its clip by this alone, because it must not end itself.
 void Player::PlayEntrance(std::string_view animName)
 {
     PlayThenChange(
@@ -182,7 +182,7 @@ void Player::PlayEntrance(std::string_view animName)
 
 void Player::PlayDanceOnceAnim(std::string_view animName)
 {
-    m_clipWait.End();
+    ForgetClips();
     PlayThenChange(animName, true,
         m_life([this](std::string_view name) { ChangeState(CharacterStateFactory::GetDanceOnceAnimState(name)); }));
 }
@@ -201,14 +201,14 @@ void Player::PlayOnceOptionalAnimState(std::string_view animName)
 
 void Player::PlayMagicWandAnim(std::string_view animName, u32 id)
 {
-    m_clipWait.End();
+    ForgetClips();
     PlayThenChange(animName, true,
         m_life([this, id](std::string_view name) { ChangeState(CharacterStateFactory::GetMagicWandState(name, id)); }));
 }
 
 void Player::PlayLoopAnim(std::string_view animName, std::optional<float> holdTime)
 {
-    m_clipWait.End();
+    ForgetClips();
     PlayThenChange(animName, false, m_life([this, holdTime] {
         const auto state = CharacterStateFactory::GetLoopAnimState();
         state->HoldTime = holdTime;

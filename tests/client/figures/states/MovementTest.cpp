@@ -300,7 +300,12 @@ TEST_CASE("a clip that comes late takes the place of another one, but neither of
         {[](Player& player) {
              player.MoveTo({8, 0, 0}, false);
          },
-            "zoulu"}};
+            "zoulu"},
+        {[](Player& player) {
+             player.MoveTo({8, 0, 0}, false);
+             player.StopMove();
+         },
+            "daiji"}};
     for (const bool isLooped : {false, true})
         for (const auto& [begin, clip] : kMeanwhile) {
             AvatarYard yard;
@@ -314,8 +319,11 @@ TEST_CASE("a clip that comes late takes the place of another one, but neither of
         }
 }
 
-TEST_CASE("a costume's entrance that comes late stops nobody who has walked off")
+TEST_CASE("a costume's entrance that comes late disturbs neither a walk nor a pose")
 {
+    std::string clip;
+    SUBCASE("a walk") { clip = "zoulu"; }
+    SUBCASE("a pose") { clip = "zhuhe"; }
     AvatarYard yard;
     Content content(yard.Folder() + "/shared");
     content.Add("animation@female@fs_7_sc", AssetKind::Data, "entrance.clip", R"({"length": 1})");
@@ -325,11 +333,16 @@ TEST_CASE("a costume's entrance that comes late stops nobody who has walked off"
     GiveTable("t_equip", "f_ItemID f_EnterAction", {"7 1"});
     Player& player = yard.Spawn({5, 0, 0});
     player.LoadAndPutOnCostume(std::vector<u32>{7});
+    player.PrepareAnim("zhuhe");
+    REQUIRE(yard.Until([&] { return player.ClipState("zhuhe"); }));
     player.PlayEnterCostumesAnim();
-    player.MoveTo({8, 0, 8}, false);
+    if (clip == "zoulu")
+        player.MoveTo({8, 0, 8}, false);
+    else
+        player.PlayOnceAnim(clip);
     REQUIRE(yard.Until([&] { return player.ClipState("fs_7_sc"); }));
     yard.Frames(2);
-    CHECK(player.IsIn({eCharState::Walk}));
+    CHECK(player.CurrentAnimState()->Name() == clip);
     CHECK_FALSE(player.IsPlayingEnterEffect);
 }
 
