@@ -15,7 +15,7 @@
 #include "tests/client/room/activity/Actors.h"
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/social/couples/Couples.h"
-#include "world/data/DataServer.h"
+#include "world/tour/harness/LoseFiles.h"
 #include "world/tour/places/GroupHall.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -144,10 +144,7 @@ TEST_CASE("another player's spirit changes its skill behind a mask, and the play
 TEST_CASE("nobody vanishes for a spirit whose model is missing")
 {
     InGame game("rich");
-    game.GetWorld().Data().SetInterceptor([](const World::WebRequest& request) {
-        const bool isSpirit = request.m_path.find("/model/spirit/") != std::string::npos;
-        return isSpirit ? std::optional(World::WebAnswer{"", 404}) : std::nullopt;
-    });
+    World::LoseFiles({"/model/spirit/"});
     game.GetWorld().Get<World::Rooms>().m_describers.push_back([](World::Player&, RoomPlayerInfo& info) {
         info.m_nSpriteTypeID = kDragon;
         info.m_nUsingStarSkill = static_cast<u8>(eSpiritSkillType::Avatar);
