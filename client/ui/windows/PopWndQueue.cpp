@@ -4,6 +4,7 @@
 #include "client/core/app/AppHooks.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/net/CClientCore.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
@@ -13,13 +14,17 @@ using Modules::UI::UIManager;
 
 namespace {
 
+/// It has been opened, but the player does not see it yet.
+bool IsOnItsWay(UIFlag id)
+{
+    const Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(id);
+    return UIManager::IsUIShowing(id) ? !wnd || !wnd->ReadyShow() : UIManager::IsUICaching(id);
+}
+
 /// Whether the next window has to wait for this one. The player cannot close a window that a full-screen one hides.
 bool IsInTheWay(UIFlag id)
 {
-    if (!UIManager::IsUIShowing(id))
-        return UIManager::IsUICaching(id);
-    const Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(id);
-    return !wnd || !wnd->ReadyShow() || wnd->Object().ActiveSelf();
+    return IsOnItsWay(id) || (UIManager::IsUIShowing(id) && UIManager::GetUIWnd(id)->Object().ActiveSelf());
 }
 
 /// She may have come back to a page, or be on her way to a room.
@@ -40,7 +45,11 @@ void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag 
 
 void PopWndQueue::RegisterGreeting(UIFlag showID, UIFlag preID) { m_greetings.push_back({showID, preID, UIFlag::none, {}}); }
 
-void PopWndQueue::Awake() { Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &PopWndQueue::GoOn}); }
+void PopWndQueue::Awake()
+{
+    Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &PopWndQueue::GoOn});
+    Messenger::AddListener(QVGameEvent::Event_OnAllWndClean, {this, &PopWndQueue::KeepUnseen});
+}
 
 bool PopWndQueue::IsWaiting(UIFlag showID) const
 {
@@ -54,6 +63,15 @@ void PopWndQueue::Clear()
     m_isAwaitingReturn = false;
 }
 
+/// Another scene begins. What is on its way comes up there.
+void PopWndQueue::KeepUnseen()
+{
+    if (IsOnItsWay(m_opened.showID))
+        m_queueData.push_front(m_opened);
+    if (IsOnItsWay(m_greeting.showID))
+        m_greetings.push_front(m_greeting);
+}
+
 void PopWndQueue::AwaitReturn() { m_isAwaitingReturn = true; }
 
 /// The link may have been lost again while the city was loading.
@@ -61,18 +79,18 @@ void PopWndQueue::GoOn() { m_isAwaitingReturn = !AppInterface::ClientHandle().Is
 
 void PopWndQueue::Update()
 {
-    if (m_isAwaitingReturn || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect() || IsInTheWay(m_curOpenWnd))
+    if (m_isAwaitingReturn || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect() || IsInTheWay(m_opened.showID))
         return;
     if (!m_queueData.empty())
-        m_curOpenWnd = OpenNext(m_queueData);
-    else if (!m_greetings.empty() && !IsInTheWay(m_curGreeting) && IsCityInView())
-        m_curGreeting = OpenNext(m_greetings);
+        m_opened = OpenNext(m_queueData);
+    else if (!m_greetings.empty() && !IsInTheWay(m_greeting.showID) && IsCityInView())
+        m_greeting = OpenNext(m_greetings);
 }
 
-/* static */ UIFlag PopWndQueue::OpenNext(std::deque<Data>& queue)
+/* static */ PopWndQueue::Data PopWndQueue::OpenNext(std::deque<Data>& queue)
 {
-    const Data next = std::move(queue.front());
+    Data next = std::move(queue.front());
     queue.pop_front();
     UIManager::Open(next.showID, {.data = next.exData, .hides = next.hideID, .previous = next.preID});
-    return next.showID;
+    return next;
 }

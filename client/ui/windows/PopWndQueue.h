@@ -27,12 +27,13 @@ public:
 
 private:
     struct Data {
-        UIFlag showID, preID, hideID;
+        UIFlag showID{}, preID{}, hideID{};
         std::any exData;
     };
-    static UIFlag OpenNext(std::deque<Data>& queue);
+    static Data OpenNext(std::deque<Data>& queue);
+    void KeepUnseen();
 
     std::deque<Data> m_queueData, m_greetings;
-    UIFlag m_curOpenWnd{}, m_curGreeting{}; // opened last
+    Data m_opened, m_greeting; // the last of each
     bool m_isAwaitingReturn = false;
 };

@@ -50,6 +50,15 @@ TEST_CASE("a window that cannot be loaded frees the queue")
     CHECK(game.Logged("prepare ui failed: ui_fix_mood"));
 }
 
+TEST_CASE("a window that was still on its way when another scene began comes up there")
+{
+    DemoInterface game;
+    PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
+    REQUIRE(game.Until([] { return UIManager::IsUICaching(UIFlag::ui_help); }));
+    UIManager::CleanAllWnd();
+    CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
+}
+
 TEST_CASE("what comes by itself waits while the player is asked whether to connect again, and no longer")
 {
     InGame game("rich");
