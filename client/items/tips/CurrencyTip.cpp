@@ -36,12 +36,13 @@ constexpr CurrencyTip kTips[] = {
     {"Idol_icon", "IdolCoin", "IdolCoin_Des", IdolCoin},
     {"lovetree_water_small", "LoveTreeCoin", "LoveTree_Des", LoveTreeCoin},
     {"sakuraCoin", "SakuraCoin", "Sakura_Des", SakuraCoin},
+    {"rainbowCoin", "RainbowCoin", "RainbowCoin_Des", RainbowCoin},
     {"keycoin", "KeyCoin_Name", "KeyCoin_Des", IllustrationCion},
     {"fishcoin", "FishCoin", "FishCoin_Des", FishMeat},
     {"spirit_ball", "SpiritBall_Name", "SpiritBall_Des", SpriteBall},
     {"points", "Integral_Name", "Integral_Des"},
     {"new/contribution", "Contribution_Name", "Contribution_Des"},
-    {"new/family", "FamilyItem_Name", "FamilyItem_Des"},
+    {"new/family", "FamilyItem_Name", "FamilyItem_Des", Family},
 };
 
 } // namespace

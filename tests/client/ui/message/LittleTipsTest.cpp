@@ -24,7 +24,8 @@ struct IconGame : DemoInterface {
         ClientPlayer::Singleton().m_RoleInfo->m_nGold = 1234;
         const Config_t_consume& kinds = Config_t_consume::Singleton();
         PutInBag({{1, kinds.GetConsumeItemID(eConsumeItemType::IllustrationCion), 7},
-            {2, kinds.GetConsumeItemID(eConsumeItemType::IdolCoin), 8}});
+            {2, kinds.GetConsumeItemID(eConsumeItemType::IdolCoin), 8}, {3, kinds.GetConsumeItemID(eConsumeItemType::Family), 9},
+            {4, kinds.GetConsumeItemID(eConsumeItemType::RainbowCoin), 10}});
         ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nLeftPoint = 40;
         m_icon.Object().SetLayer(Quovella::QVUIRoot::Singleton().Object().Layer());
         m_icon.SetSize(60, 30);
@@ -53,6 +54,8 @@ TEST_CASE("an icon under the finger tells its name, its use and how many there a
         {"new/gold", "Gold", "1234\n"},
         {"keycoin", "Key coins", "7\n"},
         {"Idol_icon", "Idol coins", "8\n"},
+        {"new/family", "Family tokens", "9\n"},
+        {"rainbowCoin", "Rainbow coins", "10\n"},
         {"energy", "Idol energy", "40\n"},
         {"new/contribution", "Contribution", "0\n"},
     };
