@@ -248,6 +248,23 @@ TEST_CASE("What both parents do for a baby at the same moment is done once, and 
     CHECK(both.m_he.Ask(GameMsg_C2S_BabyChangeName(id, "Max")));
 }
 
+TEST_CASE("Nobody sends a child on a journey that has left for good during the last one")
+{
+    constexpr u32 kFood = 28501;
+    TwoPersons both("rich");
+    World::Nursery& nursery = both.m_world.Get<World::Nursery>();
+    nursery.OnEnter(both.m_she);
+    const std::vector<BabyInfo>& babies = nursery.Require(both.m_he).m_babies;
+    const u32 child = babies[0].m_nID;
+    REQUIRE(both.m_he.Ask(GameMsg_C2S_BabyForget(child, true)));
+    both.m_world.SetTime(babies[0].m_nForgetTime - 1);
+    REQUIRE(both.m_he.Ask(GameMsg_C2S_BabyTravel(child, {kFood})));
+    both.m_world.SetTime(babies[0].m_nForgetTime);
+    both.m_world.Step();
+    REQUIRE(std::ranges::count(babies, child, &BabyInfo::m_nID) == 0);
+    CHECK_FALSE(both.m_she.Ask(GameMsg_C2S_BabyTravel(child, {kFood})));
+}
+
 TEST_CASE("Whoever sends a child on a journey right after the partner keeps the bag that she has packed, and reads one tip")
 {
     constexpr u32 kFood = 28501;

@@ -118,8 +118,8 @@ public:
         BabyFamily& family = Home().Require(player);
         GameMsg_S2C_BabyTravelRes reply;
         reply.babyId = request.babyId;
-        if (family.IsAway(request.babyId)) { // The partner was faster.
-            reply.energy = family.Find(request.babyId)->m_nValue;
+        if (const BabyInfo* away = family.IsAway(request.babyId) ? family.Find(request.babyId) : nullptr) {
+            reply.energy = away->m_nValue; // The partner was faster.
             return reply;
         }
         BabyInfo& baby = Home().RequireAtHome(player, request.babyId);
