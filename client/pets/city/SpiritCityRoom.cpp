@@ -87,15 +87,7 @@ void SpiritCityRoom::BeginEnterRoom()
     }
 }
 
-bool SpiritCityRoom::PlayEnterRoomAction(RoomPlayer& player)
-{
-    if (!player.player->IsIn({eCharState::Idle}) || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId) ||
-        !player.player->IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter))
-        return false;
-    player.player->PlayEnterCostumesAnim();
-    return true;
-}
-
+bool SpiritCityRoom::PlayEnterRoomAction(RoomPlayer& player) { return PlayCostumeEntrance(player); }
 void SpiritCityRoom::OnPlayerPlaced(RoomPlayer& player) { m_danceStage->Admit(player); }
 
 void SpiritCityRoom::Update()

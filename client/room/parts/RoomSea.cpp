@@ -77,6 +77,12 @@ bool RoomSea::IsInWater(const RoomPlayer& participant) const
     return !ground || here.y - ground->y > offsetHeight.y;
 }
 
+void RoomSea::OnPlaced(RoomPlayer& newcomer)
+{
+    if (!newcomer.IsLocal()) // Her own windows hear of it, and they open last.
+        CheckWater(newcomer);
+}
+
 void RoomSea::Update()
 {
     constexpr int kFramesBetweenChecks = 5;
@@ -85,14 +91,19 @@ void RoomSea::Update()
     m_checkCount = 0;
     for (const Ref<RoomPlayer>& participant : m_room.Participants()) {
         ClimbOut(*participant);
-        const bool isSwimming = participant->IsSwimming();
-        if (const bool isInWater = IsInWater(*participant); isSwimming && !isInWater)
-            Leave(*participant);
-        else if (!isSwimming && isInWater && (ReasonNotToSwim(*participant).empty() || HasGotIn(*participant)))
-            Enter(*participant);
+        CheckWater(*participant);
         if (participant->IsLocal())
             TellLocalPlayer(*participant);
     }
+}
+
+void RoomSea::CheckWater(RoomPlayer& participant)
+{
+    const bool isSwimming = participant.IsSwimming(), isInWater = IsInWater(participant);
+    if (isSwimming && !isInWater)
+        Leave(participant);
+    else if (!isSwimming && isInWater && (ReasonNotToSwim(participant).empty() || HasGotIn(participant)))
+        Enter(participant);
 }
 
 /// The others are there already, whatever would have kept them out. So is the player who stands there: nobody who is kept out

@@ -12,6 +12,8 @@ public:
 
     /// Reads the stage's "SwimArea". Each child is a plane that faces into the water, and the first is the surface.
     void OnStage(SceneObject& stage) override;
+    /// Whoever floats there already swims at once. As a walker he would be put on the ground below.
+    void OnPlaced(RoomPlayer& newcomer) override;
     void Update() override;
     /// Keeps a step of the local avatar in the water, or out of it while it may not swim.
     void LimitStep(Vec3& target) override;
@@ -32,6 +34,7 @@ private:
     bool IsBeforePlanes(const Vec3& position, std::size_t first) const;
     Vec3 UpToWater(const RoomPlayer& walker, const Vec3& goal) const;
     bool HasGotIn(const RoomPlayer& participant) const;
+    void CheckWater(RoomPlayer& participant);
     void TellLocalPlayer(const RoomPlayer& self);
     void ClimbOut(RoomPlayer& swimmer);
     bool EndsCardFor(const RoomPlayer& swimmer);

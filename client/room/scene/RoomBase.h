@@ -107,6 +107,8 @@ protected:
     virtual void OnEnterPlayer(const Shared<RoomPlayerData>& playerInfo);
     virtual void OnQuitPlayer(u32 roleId);
     virtual bool PlayEnterRoomAction(RoomPlayer& player);
+    /// An entrance for rooms in which only a costume brings one. Returns whether it plays.
+    static bool PlayCostumeEntrance(RoomPlayer& player);
 
     // ---- Input and relayed moves
 

@@ -38,6 +38,14 @@ void Dismiss(Own<RoomPlayer> player)
     Retire(std::move(player));
 }
 
+/// Nobody enters with a pose who is in the water or plays a card already.
+bool MayPlayEntrance(const RoomPlayer& player)
+{
+    const NewPlayer::Player& avatar = *player.player;
+    return avatar.IsIn({eCharState::Idle}) && !avatar.IsInSea && !avatar.IsInHotSpring &&
+           !ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId);
+}
+
 std::string VipEntranceOf(const RoomPlayerData& record)
 {
     for (const u16 card : record.listVIPCards)
@@ -229,18 +237,25 @@ void RoomBase::InitCharacterRoomStatus()
 bool RoomBase::PlayEnterRoomAction(RoomPlayer& player)
 {
     constexpr float kHoldSeconds = 3;
-    NewPlayer::Player& avatar = *player.player;
-    if (!avatar.stateController->Is(eCharState::Idle) || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId))
+    if (!MayPlayEntrance(player))
         return false;
-    if (avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter)) {
-        avatar.PlayEnterCostumesAnim();
+    if (PlayCostumeEntrance(player))
         return true;
-    }
+    NewPlayer::Player& avatar = *player.player;
     const std::string clip =
         avatar.m_animCard_EnterRoom.empty() ? VipEntranceOf(*player.roomPlayer) : avatar.m_animCard_EnterRoom;
     if (!clip.empty())
         avatar.PlayLoopAnim(clip, kHoldSeconds);
     return !clip.empty();
+}
+
+bool RoomBase::PlayCostumeEntrance(RoomPlayer& player)
+{
+    NewPlayer::Player& avatar = *player.player;
+    if (!MayPlayEntrance(player) || !avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter))
+        return false;
+    avatar.PlayEnterCostumesAnim();
+    return true;
 }
 
 // ---- Departures

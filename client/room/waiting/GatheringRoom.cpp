@@ -31,16 +31,6 @@ RoomPlayers GatheringRoom::CopyPlayers()
     return copies;
 }
 
-bool GatheringRoom::PlayCostumeEntrance(RoomPlayer& player)
-{
-    NewPlayer::Player& avatar = *player.player;
-    if (avatar.CurrentState() != eCharState::Idle || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId) ||
-        !avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter))
-        return false;
-    avatar.PlayEnterCostumesAnim();
-    return true;
-}
-
 void RoundGatheringRoom::LoadUIComplete()
 {
     GatheringRoom::LoadUIComplete();

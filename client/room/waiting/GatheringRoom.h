@@ -16,8 +16,6 @@ protected:
     void LoadUIComplete() override;
     /// Copies of everybody's data, for a ceremony that goes on while the room's list changes.
     static RoomPlayers CopyPlayers();
-    /// An entrance for rooms in which only a costume brings one. Returns whether it plays.
-    static bool PlayCostumeEntrance(RoomPlayer& player);
 };
 
 /// A gathering for dance rounds. It tells a player of his new level, and readies a guest who wants that.

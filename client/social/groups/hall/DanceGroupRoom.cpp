@@ -157,11 +157,7 @@ void DanceGroupRoom::Dispose()
 
 // ---- Participants
 
-bool DanceGroupRoom::PlayEnterRoomAction(RoomPlayer& player)
-{
-    return !player.player->IsInHotSpring && player.player->IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter) &&
-           WorldRoom::PlayEnterRoomAction(player);
-}
+bool DanceGroupRoom::PlayEnterRoomAction(RoomPlayer& player) { return PlayCostumeEntrance(player); }
 
 /// Who is built anew during the ceremony goes back to the same place.
 void DanceGroupRoom::OnPlayerPlaced(RoomPlayer& player)

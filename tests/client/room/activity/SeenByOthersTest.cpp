@@ -479,10 +479,38 @@ TEST_CASE("whoever comes later sees a player swim who floats at the surface")
         game.LeadBunny(late);
         OnBeach::UseSkill(late, eSpiritSkillType::Zoarium);
     }
+    SUBCASE("without the pose of her entrance") { late.Ask(GameMsg_C2S_BeautifySetting({{EBeautifySetting::EnterRoomAnim, 1}})); }
     rooms.Leave(late);
     rooms.Join(game.m_server, late, Vec3(-1.8f, -1.2f, -20));
-    game.Wait(4);
+    game.Until("her", [&] { return game.m_beach.GetRoomPlayer(late.Id()); });
+    game.Wait(1);
     CHECK(game.m_beach.GetRoomPlayer(late.Id())->IsSwimming());
+    CHECK(game.m_beach.GetRoomPlayer(late.Id())->player->IsIn({eCharState::Idle}));
+}
+
+TEST_CASE("a swimmer whose body changes while the room's windows open stays where he floats")
+{
+    constexpr u32 kHeadSize = 33, kLargest = 100;
+    constexpr i32 kBeach = 90001;
+    const Vec3 nearGround(-0.45f, -1.5f, -16.7f);
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::Player& swimmer = game.Resident(0);
+    rooms.Leave(swimmer);
+    rooms.JoinOpenWorld(swimmer, ERoomType::Hawaii, kBeach, nearGround);
+    Room::RoomHawaii::Visit(kBeach);
+    const Room::RoomModule& module = AppInterface::GetRoomModule();
+    game.Until("him", [&] {
+        Room::RoomBase* room = module.GetRoom();
+        return room && room->EModel == Room::eRoomModel::Hawaii && room->GetRoomPlayer(swimmer.Id());
+    });
+    REQUIRE_FALSE(module.GetRoom()->IsAllLoadComplete());
+    swimmer.Ask(GameMsg_C2S_ChangePinchFace({{kHeadSize, kLargest}}));
+    const Room::RoomBase& beach = World::TheBeach(game);
+    game.Wait(1);
+    const Room::RoomPlayer& avatar = *beach.GetRoomPlayer(swimmer.Id());
+    CHECK(avatar.IsSwimming());
+    CHECK(glm::distance(beach.RoomRoot().ToLocal(avatar.Body().Position()), nearGround) < 0.1f);
 }
 
 TEST_CASE("a spirit that comes late still lends its shape")
