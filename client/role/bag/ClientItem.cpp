@@ -110,7 +110,6 @@ void ClientItem::OnItemSync(const GameMsg_S2C_Item_Sync& msg)
         m_dicItemTypes[item.m_nType].push_back(stack);
         AnnounceIfCurrency(item.m_nType);
     }
-    Messenger::Broadcast(MessengerEventDef::OnBagChanged);
 }
 
 void ClientItem::OnItemUpdate(const GameMsg_S2C_Item_Update& msg)

@@ -1,3 +1,4 @@
+#include "client/app/restart/ReStartGame.h"
 #include "client/assets/AssetItems.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
@@ -60,6 +61,18 @@ TEST_CASE("a present leaves the bag and makes its receiver more popular")
     game.Wait(9); // He returns a rose.
     CHECK(role->Wealth() == game.Me().Role().m_nWealth);
     CHECK(game.TextOf("ui_personal_info_new/m_labelRenqi") == std::to_string(own + 1));
+}
+
+TEST_CASE("a window that stays open over a new login goes on offering what the mall sells")
+{
+    InGame game("new");
+    const World::Player& kai = game.Resident(1);
+    UI_PresentGiftWnd::Create(kai.Id(), kai.Name());
+    game.Find("ui_present_gift/m_grid1/0/m_btnBuy");
+    ReStartGame::Singleton().ReLogicGame(0);
+    game.Read("You're back online.");
+    game.Wait(1);
+    CHECK(game.Sees("ui_present_gift/m_grid1/0/m_btnBuy"));
 }
 
 TEST_CASE("love presents bring a couple closer by as much as the tip says")
