@@ -12,10 +12,14 @@ namespace Modules::UI {
 
 void BabyGoodsCell::OnEnable()
 {
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, ActiveLife()([this] {
-        if (m_itemId != 0)
-            ResetSelf();
-    }));
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {ActiveLife(), this, &BabyGoodsCell::Recount});
+    Recount(); // The bag may have changed while a page covered the cell.
+}
+
+void BabyGoodsCell::Recount()
+{
+    if (m_itemId != 0)
+        ResetSelf();
 }
 
 void BabyGoodsCell::ShowAndReset(u32 itemId, Callback<> onClick)

@@ -37,6 +37,8 @@ protected:
     void Click() { m_onClick(); }
 
 private:
+    void Recount();
+
     u32 m_itemId = 0;
     Callback<> m_onClick;
     ImageSlot m_imgAsset;

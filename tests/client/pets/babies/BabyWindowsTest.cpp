@@ -67,6 +67,12 @@ TEST_CASE("food makes a baby a child, and a child with all its energy eats nothi
     game.ReadKey("活力值已满");
     CHECK(game.Sent<GameMsg_C2S_BabyFeed>().empty());
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Open(UIFlag::ui_mall);
+    game.Me().Give(31005, 2);
+    game.Frames(2);
+    UIManager::HideUIWnd(UIFlag::ui_mall);
+    game.Frames(2);
+    CHECK(game.TextOf("ui_baby_feed/m_grid/#2/m_labelCount") == Format("x{0}", game.Me().Count(31005)));
     game.Touch("ui_baby_feed/m_btnClose");
     game.UntilGone("ui_baby_feed");
 
