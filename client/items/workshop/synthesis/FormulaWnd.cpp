@@ -5,6 +5,7 @@
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -41,7 +42,7 @@ void FormulaWnd::InitWndOnAwake()
     m_amount.Bind(
         {.m_minus = m_BtnSubOne.Get(), .m_plus = m_BtnAddOne.Get(), .m_fewest = m_BtnMin.Get(), .m_label = m_LblNumb.Get()});
     m_amount.m_onChange.Set({this, &FormulaWnd::ShowAmount});
-    OnClick(*m_BtnMax, m_life([this] { m_amount.Choose(std::max<u32>(m_MaxSynthetiseCount, 1)); }));
+    OnClick(*m_BtnMax, m_life([this] { m_amount.Choose(std::max<u32>(MostPossible(), 1)); }));
     OnClick(m_BtnSynthesis->Object(), {this, &FormulaWnd::OnClickSynthesis});
     m_NeedItems.Make(*itemsGroup, *m_needPattern);
 }
@@ -49,6 +50,7 @@ void FormulaWnd::InitWndOnAwake()
 void FormulaWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientSynthesis::Str_OnSynthetiseRes, {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &FormulaWnd::OnBagChanged});
 }
 
 void FormulaWnd::SetCategories(std::vector<Category> categories, int firstTab)
@@ -129,18 +131,30 @@ void FormulaWnd::ShowFormulaInfo()
     if (!m_chooseFormulaData)
         return;
     const std::vector<FormulaNeedData>& needs = m_chooseFormulaData->ListNeed();
-    m_MaxSynthetiseCount = ClientSynthesis::kMostAtOnce;
-    m_NeedItems.Show(needs.size(), [&](UI_Cell_SynthesisNeedItem& cell, int i) {
-        cell.Show(needs[i]);
-        m_MaxSynthetiseCount = std::min(m_MaxSynthetiseCount, cell.MaxCount());
-    });
+    m_NeedItems.Show(needs.size(), [&](UI_Cell_SynthesisNeedItem& cell, int i) { cell.Show(needs[i]); });
     if (const Row<Item_t_item> currency = ItemOfCurrency(m_chooseFormulaData->CurrencyType()))
         m_CurrencyAsset.Show(*m_TxCurrency, ItemPicture(currency));
     else
         m_CurrencyAsset.Clear();
     m_TxChooseItem->Show(m_chooseFormulaData->SynthesisItem());
     m_LabCurrSynthesisName->SetText(m_chooseFormulaData->SynthesisItem()->ConfigData()->f_Name());
-    m_amount.Set(1, static_cast<int>(std::max(m_MaxSynthetiseCount, kMostWithoutMaterials)), 1);
+    m_amount.Set(1, static_cast<int>(std::max(MostPossible(), kMostWithoutMaterials)), 1);
+    ShowAmount();
+}
+
+u32 FormulaWnd::MostPossible() const
+{
+    u32 most = ClientSynthesis::kMostAtOnce;
+    m_NeedItems.Each([&](const UI_Cell_SynthesisNeedItem& cell, int) { most = std::min(most, cell.MaxCount()); });
+    return most;
+}
+
+/// The amount stays as the player has chosen it.
+void FormulaWnd::OnBagChanged()
+{
+    if (!m_chooseFormulaData)
+        return;
+    m_cells.Refresh();
     ShowAmount();
 }
 
@@ -170,12 +184,8 @@ void FormulaWnd::OnClickSynthesis()
 void FormulaWnd::OnSynthetiseCallback(bool success)
 {
     const bool isOwn = std::exchange(m_hasAsked, false);
-    if (!success)
-        return;
-    if (isOwn)
-        return TellProduct();
-    m_cells.Refresh();
-    ShowFormulaInfo();
+    if (success && isOwn)
+        TellProduct();
 }
 
 void FormulaWnd::TellProduct()

@@ -67,6 +67,8 @@ private:
     void FillCell(UI_Cell_SynthesisItem& cell, int index);
     void ShowFormulaInfo();
     u32 Amount() const { return static_cast<u32>(m_amount.Value()); }
+    u32 MostPossible() const; // with the materials that the player has
+    void OnBagChanged();
     void ShowAmount();
     void OnClickSynthesis();
     void OnSynthetiseCallback(bool success);
@@ -79,7 +81,6 @@ private:
     CellList<UI_Cell_SynthesisNeedItem> m_NeedItems;
     Shared<ClientFormulaData> m_chooseFormulaData;
     CountPicker m_amount;
-    u32 m_MaxSynthetiseCount = 0;
     bool m_IsEnough = false;
     bool m_hasAsked = false; // The bag's result reaches every open window, and only the one that has asked tells it.
     ImageSlot m_CurrencyAsset;

@@ -23,20 +23,23 @@ void UI_Cell_SynthesisItem::ShowUI(const ClientFormulaData& formula, bool isChos
 void UI_Cell_SynthesisNeedItem::Show(const FormulaNeedData& need)
 {
     m_NeedData = need;
-    m_OwnCount = ClientItem::Singleton().GetUnEquipedItemAllCount(need.m_NeedID);
     m_material->Show(ClientItemData::CreateItem(need.m_NeedID), false, false, false);
 }
 
+u32 UI_Cell_SynthesisNeedItem::OwnCount() const { return ClientItem::Singleton().GetUnEquipedItemAllCount(m_NeedData.m_NeedID); }
+
 bool UI_Cell_SynthesisNeedItem::CheckMaterialIsEnought(u32 amount)
 {
+    const u32 owned = OwnCount();
     const u64 total = u64{amount} * m_NeedData.m_NeedCount;
-    m_LabelNumb->SetText(Format(m_OwnCount < total ? Str_MatUnenough : Str_MatEnough, m_OwnCount, total));
-    return m_OwnCount >= total;
+    m_LabelNumb->SetText(Format(owned < total ? Str_MatUnenough : Str_MatEnough, owned, total));
+    return owned >= total;
 }
 
 u32 UI_Cell_SynthesisNeedItem::MaxCount() const
 {
-    return m_OwnCount == 0 ? 1 : m_NeedData.m_NeedCount == 0 ? 0 : m_OwnCount / m_NeedData.m_NeedCount;
+    const u32 owned = OwnCount();
+    return owned == 0 ? 1 : m_NeedData.m_NeedCount == 0 ? 0 : owned / m_NeedData.m_NeedCount;
 }
 
 void UI_Cell_SynthesisNeedItem::FlyTo(const SceneObject& product)

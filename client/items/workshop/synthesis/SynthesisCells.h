@@ -26,7 +26,7 @@ class UI_Cell_SynthesisNeedItem : public Component {
 public:
     static constexpr std::string_view Str_MatUnenough = "[ff4d83]{0}/{1}[-]", Str_MatEnough = "[ffffff]{0}/{1}[-]";
 
-    void Show(const FormulaNeedData& need); // It reads the owned count.
+    void Show(const FormulaNeedData& need);
     bool CheckMaterialIsEnought(u32 amount); // It also writes the label.
     /// Returns how often the material suffices. It is 1 if the player has none, so that the lack is shown.
     u32 MaxCount() const;
@@ -34,8 +34,9 @@ public:
     void FlyTo(const SceneObject& product);
 
 private:
+    u32 OwnCount() const;
+
     FormulaNeedData m_NeedData;
-    u32 m_OwnCount = 0;
     MaterialFlight m_flight;
 };
 

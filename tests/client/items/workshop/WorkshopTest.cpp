@@ -137,9 +137,8 @@ TEST_CASE("the workshop sends nothing that the server must refuse")
     SUBCASE("an amount of 0") { game.Touch("ui_magic_shop/m_BtnMax"); }
     SUBCASE("too little money")
     {
-        game.Me().Give(kThread, 500);
+        game.Me().Give(kThread, 500); // The open window counts them.
         game.Frames(2);
-        workshop.OnChooseSubTagOneHandle(UI_MagicShopWnd::TagType::Synthesis);
         game.Touch("ui_magic_shop/m_BtnMax");
         reason = "You can't afford this.";
     }
