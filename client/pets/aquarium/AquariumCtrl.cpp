@@ -5,7 +5,7 @@
 #include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/pets/FishMessages.h"
-#include "client/role/bag/ClientItem.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
@@ -38,6 +38,7 @@ void AquariumCtrl::Show(const OrderedMap<i64, FishInfo>& fish, u32 ownerID, Call
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::str_OnAquariumFeedFish, {m_visit, this, &AquariumCtrl::AddFoodRes});
     Messenger::AddListener(Events::str_OnAquariumFishEat, {m_visit, this, &AquariumCtrl::FishEatRes});
+    Messenger::AddListener(Events::OnBagChanged, {m_visit, this, &AquariumCtrl::UpdateFoodCount});
     UpdateFoodCount();
     OpenCamera();
     if (fish.empty())
@@ -167,7 +168,6 @@ void AquariumCtrl::Feed()
 
 void AquariumCtrl::AddFoodRes(u32 ownerID)
 {
-    UpdateFoodCount();
     if (ownerID != OwnerID())
         return;
     m_clickTime = 0;

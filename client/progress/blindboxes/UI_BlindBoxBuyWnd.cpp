@@ -6,6 +6,7 @@
 #include "client/items/shops/Purchase.h"
 #include "client/progress/blindboxes/BlindBoxGuide.h"
 #include "client/progress/blindboxes/StylePreview.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -73,6 +74,7 @@ void UI_BlindBoxBuyWnd::RegisterMessage()
     Messenger::AddListener(ClientBlindBox::BlindBox_RefreshBlindBox, {m_shown, this, &UI_BlindBoxBuyWnd::OnShelf});
     Messenger::AddListener(ClientBlindBox::BlindBox_UseLucky, {m_shown, this, &UI_BlindBoxBuyWnd::OnHint});
     Messenger::AddListener(ClientBlindBox::BlindBox_BuyBlindbox, {m_shown, this, &UI_BlindBoxBuyWnd::OnBought});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_BlindBoxBuyWnd::RefreshUI});
 }
 
 void UI_BlindBoxBuyWnd::OnShowWnd(const UIWndData& wndData)

@@ -7,6 +7,7 @@
 #include "client/items/workshop/UI_SynthesisWnd.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/progress/stars/ClientStarSign.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -75,11 +76,12 @@ void UI_ConstellationClothCard::Reset(int index, const Rows<Item_t_star_syntheti
     const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().CurrStarSign();
     m_cardTitle->SetText(Format(Localization::Get("{0}套装"), sign->Config().f_StarSignName()));
     m_picture.Show(*m_cardPicture, New<ImageAssetItem>("Quovella/Constellation/", own->f_SynthetiseClothesPicture));
-    ShowMaterial(*own);
+    m_formulaID = own->f_SynthetiseID;
+    ShowMaterial();
     if (!m_buttons.IsMade())
         m_buttons.Make(*m_partGrid, *m_partPattern);
     m_buttons.Show(rows.size(), [&](UI_ConstellationClothButton& button, int i) { button.Reset(*rows[i]); });
-    OnClick(Object(), m_life([this, formula = own->f_SynthetiseID] { OpenWorkshop(m_life, formula); }));
+    OnClick(Object(), m_life([this] { OpenWorkshop(m_life, m_formulaID); }));
 }
 
 void UI_ConstellationClothCard::Awake() { ShowTheSide(true); }
@@ -95,9 +97,9 @@ void UI_ConstellationClothCard::ShowTheSide(bool front)
 
 void UI_ConstellationClothCard::SwitchFrontAndBack() { ShowTheSide(!m_frontShowing); }
 
-void UI_ConstellationClothCard::ShowMaterial(const Item_t_star_synthetise& row)
+void UI_ConstellationClothCard::ShowMaterial()
 {
-    const Row<Item_t_synthetise> formula = Config_t_synthetise::Singleton().GetConfig(row.f_SynthetiseID);
+    const Row<Item_t_synthetise> formula = Config_t_synthetise::Singleton().GetConfig(m_formulaID);
     const Rewards needs = formula ? TableText::ParseRewards(formula->f_MaterialItem) : Rewards();
     const Row<Item_t_item> item = needs.empty() ? nullptr : Config_t_item::Singleton().GetConfig(needs.front().ItemID);
     m_materialCount->Object().SetActive(bool(item));
@@ -108,11 +110,10 @@ void UI_ConstellationClothCard::ShowMaterial(const Item_t_star_synthetise& row)
     m_material.Show(*m_materialIcon, GameHelper::LoadItemIcon(item));
 }
 
-/// The workshop may have used up materials while the window was away.
-void UI_ConstellationClothUpgrade::OnEnable()
+void UI_ConstellationClothUpgrade::Awake()
 {
-    if (m_cards.IsMade())
-        Reset();
+    Messenger::AddListener(MessengerEventDef::OnBagChanged,
+        m_life([this] { m_cards.Each([](UI_ConstellationClothCard& card, int) { card.ShowMaterial(); }); }));
 }
 
 void UI_ConstellationClothUpgrade::Reset()

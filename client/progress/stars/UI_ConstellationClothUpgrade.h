@@ -42,10 +42,10 @@ public:
     void Reset(int index, const Rows<Item_t_star_synthetise>& rows);
     void ShowTheSide(bool front);
     void SwitchFrontAndBack();
+    void ShowMaterial();
 
 private:
-    void ShowMaterial(const Item_t_star_synthetise& row);
-
+    u32 m_formulaID = 0;
     bool m_frontShowing = true;
     CellList<UI_ConstellationClothButton> m_buttons;
     ImageSlot m_picture, m_material;
@@ -58,7 +58,7 @@ class UI_ConstellationClothUpgrade : public UI_BaseWidget {
     WIDGET(SceneObject, m_noCards);
 
 public:
-    void OnEnable() override;
+    void Awake() override;
     void Reset();
 
 private:

@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/progress/StarSignMessages.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
@@ -29,6 +30,10 @@ void UI_ConstellationInjectSandWnd::RegisterMessage()
 {
     Messenger::AddListener(
         ClientStarSign::Str_OnInjectStarSandRes, {m_shown, this, &UI_ConstellationInjectSandWnd::OnInjectStarSandRes});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown([this] {
+        if (!m_sending) // Else the answer empties the batch, and then counts what is left.
+            ShowBatch(m_InjectStarCount);
+    }));
 }
 
 void UI_ConstellationInjectSandWnd::OnShowWnd(const UIWndData& wndData)

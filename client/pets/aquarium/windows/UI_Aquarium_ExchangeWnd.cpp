@@ -7,6 +7,7 @@
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/bricks/CellList.h"
@@ -120,6 +121,7 @@ void UI_Aquarium_ExchangeWnd::InitWndOnAwake()
 void UI_Aquarium_ExchangeWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::str_OnAquariumExchange, {m_shown, this, &UI_Aquarium_ExchangeWnd::OnExchanged});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_Aquarium_ExchangeWnd::ShowStates});
 }
 
 void UI_Aquarium_ExchangeWnd::OnShowWnd(const UIWndData& wndData)
@@ -167,7 +169,6 @@ void UI_Aquarium_ExchangeWnd::OnExchanged(const GameMsg_S2C_ExchangeRes& reply)
 {
     if (const Row<Item_t_aquarium_exchange> row = Config_t_aquarium_exchange::Singleton().GetConfig(reply.m_nExchangeID))
         UI_ItemRewardWnd::Create({row->GetExchangeItem()});
-    ShowStates();
 }
 
 } // namespace Modules::UI

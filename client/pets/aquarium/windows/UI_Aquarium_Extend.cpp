@@ -5,6 +5,7 @@
 #include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UI_PopupWnd.h"
@@ -73,6 +74,7 @@ void UI_Aquarium_Extend::InitWndOnAwake()
 void UI_Aquarium_Extend::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::str_OnAquariumCapChange, {m_shown, this, &UI_Aquarium_Extend::UpdateData});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown([this] { Choose(m_selectAddRoom); }));
 }
 
 void UI_Aquarium_Extend::OnShowWnd(const UIWndData& wndData)

@@ -3,6 +3,7 @@
 #include "client/config/pets/AquariumTables.h"
 #include "client/pets/aquarium/AquariumEvents.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/CountPicker.h"
@@ -78,6 +79,7 @@ public:
     void RegisterMessage() override;
 
 private:
+    void ShowFish();
     void ShowAllItem();
     void FishEnwater(u32 fish);
     void FishReUse(u32 fish);
@@ -121,6 +123,7 @@ void UI_Aquarium_FishHourse::RegisterMessage()
     Messenger::AddListener(Events::str_OnAquariumEnWater, {m_shown, this, &UI_Aquarium_FishHourse::ShowAllItem});
     Messenger::AddListener(Events::str_OnAquariumUpdateFishHourse, {m_shown, this, &UI_Aquarium_FishHourse::ShowAllItem});
     Messenger::AddListener(Events::str_OnAquariumRecycle, {m_shown, this, &UI_Aquarium_FishHourse::OnReUseRes});
+    Messenger::AddListener(Events::OnBagChanged, {m_shown, this, &UI_Aquarium_FishHourse::ShowFish});
 }
 
 void UI_Aquarium_FishHourse::OnShowWnd(const UIWndData& wndData)
@@ -131,8 +134,7 @@ void UI_Aquarium_FishHourse::OnShowWnd(const UIWndData& wndData)
     ShowAllItem();
 }
 
-/// An open panel is filled anew, and closes when its fish have run out.
-void UI_Aquarium_FishHourse::ShowAllItem()
+void UI_Aquarium_FishHourse::ShowFish()
 {
     m_fishList = ClientFish::GetBagFishList();
     m_empty->SetActive(m_fishList.empty());
@@ -143,6 +145,12 @@ void UI_Aquarium_FishHourse::ShowAllItem()
         engine::OnClick(*cell.m_Btn_ReUse, m_life([this, fish] { FishReUse(fish); }));
         engine::OnClick(*cell.m_Obj_Send, m_life([this, fish] { FishSend(fish); }));
     });
+}
+
+/// An open panel is filled anew, and closes when its fish have run out.
+void UI_Aquarium_FishHourse::ShowAllItem()
+{
+    ShowFish();
     const bool isHeld = ClientItem::Singleton().GetItemAllCount(m_chosen) > 0;
     if (m_Mode_EnWater->ActiveSelf())
         isHeld ? FishEnwater(m_chosen) : m_Mode_EnWater->SetActive(false);

@@ -4,6 +4,7 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/room/activity/Choices.h"
 #include "client/room/scene/RoomBase.h"
@@ -95,6 +96,7 @@ class UI_FishingBaitWnd : public UI_PopupWnd {
 
 public:
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnClickBtnOk() override;
 
@@ -118,6 +120,11 @@ void UI_FishingBaitWnd::InitWndOnAwake()
             m_AllFishingBait.push_back(row->f_BaitID);
         else
             Log::Error("ItemID Dot find:{0}", row->f_BaitID);
+}
+
+void UI_FishingBaitWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_FishingBaitWnd::ShowBaits});
 }
 
 void UI_FishingBaitWnd::OnShowWnd(const UIWndData& wndData)
@@ -146,7 +153,7 @@ void UI_FishingBaitWnd::OnClickEquip(u32 bait)
 void UI_FishingBaitWnd::OnClickBuy(u32 bait)
 {
     constexpr u32 kUsualCount = 5;
-    UI_QuickBuyWnd::CreateWnd(bait, kUsualCount, {m_shown, this, &UI_FishingBaitWnd::ShowBaits});
+    UI_QuickBuyWnd::CreateWnd(bait, kUsualCount);
 }
 
 void UI_FishingBaitWnd::OnClickBtnOk()

@@ -5,6 +5,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/scene/Named.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/RoleInfoData.h"
@@ -33,7 +34,10 @@ void UI_FashionPuzzleWnd::InitWndOnAwake()
 void UI_FashionPuzzleWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    ClientWorld::Singleton().GetPuzzleInfo(m_shown([this] { Reset(0); }));
+    ClientWorld::Singleton().GetPuzzleInfo(m_shown([this] {
+        Reset(0);
+        Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_FashionPuzzleWnd::ShowCells});
+    }));
 }
 
 void UI_FashionPuzzleWnd::SetPuzzleIndex(int value)

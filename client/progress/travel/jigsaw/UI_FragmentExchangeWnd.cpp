@@ -4,6 +4,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -58,8 +59,12 @@ void UI_FragmentExchangeWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     m_selectedFrags = {};
-    ResetFrags();
-    ResetSelectionState();
+    const auto follow = [this] {
+        ResetFrags();
+        ResetSelectionState();
+    };
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown(follow));
+    follow();
 }
 
 void UI_FragmentExchangeWnd::ResetFrags()
@@ -118,11 +123,8 @@ void UI_FragmentExchangeWnd::OnClickExchange()
             items.push_back(piece->f_RelationItemID);
     if (Refused({{items.size() < m_selectedFrags.size(), "必须选中3个碎片才能兑换哦"}}))
         return;
-    ClientWorld::Singleton().FragmentExchange(ExchangeCount(), items, m_shown([this](const RewardItemElem& reward) {
-        ResetFrags();
-        ResetSelectionState();
-        m_shown.Run(PlaySynthesis(UnseenRewards({reward})));
-    }));
+    ClientWorld::Singleton().FragmentExchange(ExchangeCount(), items,
+        m_shown([this](const RewardItemElem& reward) { m_shown.Run(PlaySynthesis(UnseenRewards({reward}))); }));
 }
 
 Task<> UI_FragmentExchangeWnd::PlaySynthesis(UnseenRewards reward)

@@ -2,6 +2,7 @@
 
 #include "client/config/progress/WorldTables.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/clock/NewDay.h"
 #include "client/role/others/Friends.h"
 #include "client/role/record/ClientPlayer.h"
@@ -42,6 +43,7 @@ void UI_FragmentPresentWnd::OnShowWnd(const UIWndData& wndData)
         ClientWorld::Singleton().GetDeerAndFragSendInfo({m_shown, this, &UI_FragmentPresentWnd::ResetFrags});
     };
     Messenger::AddListener(OnNewDay, m_shown(ask)); // Every friend may get a piece again.
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_FragmentPresentWnd::ResetFrags});
     ask();
 }
 
@@ -77,7 +79,6 @@ void UI_FragmentPresentWnd::Present(u32 itemid, const FriendList& friends)
 
 void UI_FragmentPresentWnd::OnPresented()
 {
-    ResetFrags();
     TellKey("赠送成功!", Tell::Tip);
     if (auto* picker = UIManager::GetUIWnd<UI_SelectFriendWnd>(UIFlag::ui_select_friend))
         picker->AnimHide();

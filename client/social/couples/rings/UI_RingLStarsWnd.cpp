@@ -1,6 +1,7 @@
 #include "client/social/couples/rings/UI_RingLStarsWnd.h"
 
 #include "client/core/events/Messenger.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/record/Purse.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/rings/UI_ChurchRingWnd.h"
@@ -33,6 +34,7 @@ void UI_RingLStarsWnd::OnShowWnd(const UIWndData& wndData)
 void UI_RingLStarsWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientCouple::str_RingLevelUpRes, {m_shown, this, &UI_RingLStarsWnd::RingLevelUpCallBack});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_RingLStarsWnd::CountMaterials});
 }
 
 Row<Item_t_marry_ring> UI_RingLStarsWnd::NextRing() const
@@ -46,16 +48,20 @@ void UI_RingLStarsWnd::ShowFormulaInfo()
 {
     const Row<Item_t_marry_ring> next = NextRing();
     const ClientFormulaData formula(next);
-    m_IsEnough = true;
-    m_NeedItems.Show(formula.ListNeed().size(), [&](UI_Cell_SynthesisNeedItem& cell, int i) {
-        cell.Show(formula.ListNeed()[i]);
-        m_IsEnough &= cell.CheckMaterialIsEnought(1);
-    });
-    m_btnRaise->SetOn(m_IsEnough);
+    m_NeedItems.Show(
+        formula.ListNeed().size(), [&](UI_Cell_SynthesisNeedItem& cell, int i) { cell.Show(formula.ListNeed()[i]); });
+    CountMaterials();
     m_labelPrice->SetText(std::to_string(formula.SynthesisPrices()));
     m_labelRingName->SetText(next->f_RingName());
     m_ringAsset.Show(*m_ringIcon, New<ImageAssetItem>(TextureFolders::Str_RingIcon, next->f_RingIcon));
     SetRingStar(next->f_RingStar, true);
+}
+
+void UI_RingLStarsWnd::CountMaterials()
+{
+    m_IsEnough = true;
+    m_NeedItems.Each([this](UI_Cell_SynthesisNeedItem& cell, int) { m_IsEnough &= cell.CheckMaterialIsEnought(1); });
+    m_btnRaise->SetOn(m_IsEnough);
 }
 
 /// The star that the next raise would bring blinks.

@@ -29,6 +29,7 @@ public:
 private:
     Row<Item_t_marry_ring> NextRing() const; // Null at the top star.
     void ShowFormulaInfo();
+    void CountMaterials();
     void SetRingStar(u32 star, bool isLastBlinking);
     void ClickLStarBtn();
     void RingLevelUpCallBack(u32 code);

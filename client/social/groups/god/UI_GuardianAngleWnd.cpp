@@ -4,10 +4,10 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/time/DateTime.h"
-#include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupEvents.h"
@@ -84,7 +84,7 @@ void UI_GuardianAngleWnd::RegisterMessage()
     Messenger::AddListener(Events::Str_NotifyRefresnGodExpAndLevel, {m_shown, this, &UI_GuardianAngleWnd::OnRefreshBossExp});
     Messenger::AddListener(Events::Str_SendMsgGodUpgradeRes, {m_shown, this, &UI_GuardianAngleWnd::SendMsgGodUpgradeRes});
     Messenger::AddListener(Events::Str_PushNotifySyncNewGod, {m_shown, this, &UI_GuardianAngleWnd::RefreshEclosionBtnStatus});
-    Messenger::AddListener(ClientMall::Str_OnMallBuyResHandle, m_shown([this](u8) { RefreshMaterial(); }));
+    Messenger::AddListener(Events::OnBagChanged, {m_shown, this, &UI_GuardianAngleWnd::RefreshMaterial});
     Messenger::AddListener(Events::RecordShowingUIInRoom, m_shown([this](UIFlag window, bool isShown) {
         if (!isShown)
             OnWindowHidden(window);

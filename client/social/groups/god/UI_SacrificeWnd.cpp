@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -104,6 +105,12 @@ bool SacrificeItemCtrl::IsEnoughResource() const
 
 void SacrificeItemCtrl::OnMallBuyResCallback() { RefresnCount(false); }
 
+void SacrificeItemCtrl::OnBagChanged()
+{
+    if (!m_isOffered) // Else the answer counts them, once the batch is empty.
+        RefresnCount(false);
+}
+
 void SacrificeItemCtrl::OnClickTipBtn()
 {
     if (const Shared<ClientItemData> item = ClientItemData::CreateItem(m_currItemId, m_itemTotalCount))
@@ -118,6 +125,10 @@ void UI_SacrificeWnd::RegisterMessage()
     Messenger::AddListener(
         MessengerEventDef::Str_NotifyRefresnGodExpAndLevel, {m_shown, this, &UI_SacrificeWnd::OnRefreshBossExp});
     Messenger::AddListener(MessengerEventDef::Str_PushNotifySyncNewGod, {m_shown, this, &UI_SacrificeWnd::ShowGod});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown([this] {
+        for (const Ref<SacrificeItemCtrl>& pearl : sacrificeItemArray)
+            pearl->OnBagChanged();
+    }));
 }
 
 void UI_SacrificeWnd::OnShowWnd(const UIWndData& wndData)

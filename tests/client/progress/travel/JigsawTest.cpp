@@ -82,6 +82,7 @@ TEST_CASE("a piece opens its own cell, and the last one brings the outfit")
     game.Me().Give(kFirstPiece + 23);
     game.Until(
         "the red dot", [] { return LittleRedPointHelper::Holds(RedDotTopic::Jigsaw); }, 2);
+    CHECK(InGame::Sees("ui_fashion_puzzle/m_gridCells/23/Flower"));
     game.Touch("ui_fashion_puzzle/m_gridCells/23");
     World::TakeReceivedItems(game);
     CHECK(game.Me().Count(kGown) == 1);

@@ -1,0 +1,46 @@
+#include "client/config/items/ItemTables.h"
+#include "client/pets/fishing/ClientFish.h"
+#include "client/progress/blindboxes/ClientBlindBox.h"
+#include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
+#include "client/progress/stars/UI_ConstellationInjectSandWnd.h"
+#include "client/progress/stars/UI_ConstellationWnd.h"
+#include "client/ui/windows/UIManager.h"
+#include "tests/InGame.h"
+#include "world/tour/windows/BlindBoxSteps.h"
+
+using namespace Modules::UI;
+
+TEST_CASE("an open window counts what comes into the bag")
+{
+    InGame game("rich");
+    World::SkipBlindBoxGuides();
+    constexpr u32 kWhitePearl = 106, kMinnow = 28001, kBread = 28101, kRingMaterial = 28301, kPiece = 33001, kRing = 24002,
+                  kThread = 34001, kRegulus = 101, kCandyBoxes = 4;
+    const struct {
+        UIFlag m_window;
+        u32 m_item;
+        std::any m_data;
+    } rows[] = {
+        {UIFlag::ui_sacrifice, kWhitePearl, {}},
+        {UIFlag::ui_ring_star, kRingMaterial, kRing},
+        {UIFlag::ui_constellation_inject_sand, Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::GoldStar),
+            UI_ConstellationInjectSandWnd::Content{kRegulus, true}},
+        {UIFlag::ui_constellation, kThread, UI_ConstellationWnd::SubWindow::ClothUpgrade},
+        {UIFlag::ui_aquarium, ClientFish::kFood, {}},
+        {UIFlag::ui_aquarium_fishexchange, ClientFish::kCoin, {}},
+        {UIFlag::ui_aquarium_fishhourse, kMinnow, {}},
+        {UIFlag::ui_aquarium_extend, ClientFish::kStone, {}},
+        {UIFlag::ui_fishing_bait, kBread, {}},
+        {UIFlag::ui_fragment_exchange, kPiece, {}},
+        {UIFlag::ui_fragment_present, kPiece, {}},
+        {UIFlag::ui_blind_box_buy, ClientBlindBox::kLuckItem, BliendBuyExtend{Sex_Type::Girl, kCandyBoxes}},
+    };
+    for (const auto& [window, item, data] : rows) {
+        CAPTURE(NameOf(window));
+        game.Open(window, {.data = data});
+        game.Me().Give(item, 317);
+        game.Frames(2);
+        CHECK(game.TextOf(std::string(NameOf(window))).find(std::to_string(game.Me().Count(item))) != std::string::npos);
+        UIManager::HideUIWnd(window);
+    }
+}
