@@ -96,6 +96,7 @@ void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites&
         if (spirit->CurrentState == eSpiritState::Leading)
             CarriedSpirit::Singleton().m_data = spirit;
     }
+    Messenger::Broadcast(Str_OnSpiritsChanged);
     if (m_allSpiritList.size() > known)
         Messenger::Broadcast(Str_OnNewSpirit);
     if (LeadingSpirit() && !hadCompany)

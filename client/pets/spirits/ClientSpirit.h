@@ -59,6 +59,7 @@ public:
     static constexpr Event<ESpriteChangeNameRes> Str_OnSpiritChangeNameRes{"OnSpiritChangeNameRes"};
     static constexpr Event<> Str_OnChangeLeadingSpiritName{"Str_OnChangeLeadingSpiritName"};
     static constexpr Event<> Str_OnSpiritFeedingSucceed{"OnSpiritFeedingSucceed"};
+    static constexpr Event<> Str_OnSpiritsChanged{"OnSpiritsChanged"}; // The server has told what has become of some.
     static constexpr Event<ESpriteFeedingRes> Str_OnSpiritFeedingFail{"OnSpiritFeedingFail"};
     static constexpr Event<> Str_OnSpiritLevelUpSucceed{"OnSpiritLevelUpSucceed"};
     static constexpr Event<ESpriteLevelUpRes> Str_OnSpiritLevelUpFail{"OnSpiritLevelUpFail"};

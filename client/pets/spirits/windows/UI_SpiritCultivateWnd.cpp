@@ -96,7 +96,7 @@ void UI_SpiritCultivateWnd::RegisterMessage()
     }));
     Messenger::AddListener(ClientSpirit::Str_OnNewSpirit, {m_shown, this, &UI_SpiritCultivateWnd::OnNewSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritSummonRes, {m_shown, this, &UI_SpiritCultivateWnd::OnSummoned});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingSucceed, {m_shown, this, &UI_SpiritCultivateWnd::ShowSatiety});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritsChanged, {m_shown, this, &UI_SpiritCultivateWnd::ShowSatiety});
 }
 
 void UI_SpiritCultivateWnd::OnShowWnd(const UIWndData& wndData)
@@ -209,6 +209,8 @@ void UI_SpiritCultivateWnd::UpdateSpiritLevelAndExp(u32 level) { lbl_Level->SetT
 
 void UI_SpiritCultivateWnd::ShowSatiety()
 {
+    if (!m_selectedSpirit)
+        return;
     const u32 limit = ClientSpirit::SatietyUpperLimit();
     lbl_SatiationLimit->SetText(Format("{0}/{1}", m_selectedSpirit->CurrentSatiety(), limit));
     m_satiety->Set(limit == 0 ? 0 : static_cast<float>(m_selectedSpirit->CurrentSatiety()) / static_cast<float>(limit));

@@ -89,6 +89,18 @@ TEST_CASE("a spirit that comes while another one gets levels is in the list afte
     game.Read("Pip");
 }
 
+TEST_CASE("the open window shows how hungry the spirit gets")
+{
+    InGame game("rich");
+    OpenSpirits(game);
+    const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit();
+    GameMsg_S2C_Sprite_SyncSelfSprites sync;
+    sync.m_vectSprites = {
+        {spirit->SingleID(), spirit->ConfigID(), static_cast<u8>(eSpiritState::Leading), "Pip", 1, 0, static_cast<u16>(7)}};
+    game.Push(sync);
+    CHECK(InGame::TextOf("ui_spirit_cultivate/lbl_SatiationLimit") == Format("7/{0}", ClientSpirit::SatietyUpperLimit()));
+}
+
 TEST_CASE("a spirit in its last form opens on its levels, and is told when it has them all")
 {
     InGame game("rich");
