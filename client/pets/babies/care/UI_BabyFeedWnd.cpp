@@ -61,7 +61,6 @@ void UI_BabyFeedWnd::OnShowWnd(const UIWndData& wndData)
         return Close();
     m_isChild = baby->EnumStage() == BabyInfo::Stage::Child;
     m_babyTexture->ShowOnFoot(*baby);
-    m_labelName->SetText(baby->ColoredName());
     ResetValue();
     const Rows<Item_t_item> food = Config_t_item::Singleton().GetAssignmentList(m_isChild ? kVitalityFood : kGrowthFood);
     m_food.Show(food.size(), [&](UI_BabyFeedItem& cell, int i) {
@@ -75,6 +74,7 @@ void UI_BabyFeedWnd::ResetValue()
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     if (!baby || !rules)
         return;
+    m_labelName->SetText(baby->ColoredName());
     const u32 full = m_isChild ? rules->f_VitalityValue : rules->f_GrowthValue;
     m_labelValue->SetText(Format(Localization::Get(m_isChild ? "活力值：{0}/{1}" : "成长值：{0}/{1}"), baby->m_nValue, full));
     m_valueBar->Set(full == 0 ? 1 : static_cast<float>(baby->m_nValue) / static_cast<float>(full));

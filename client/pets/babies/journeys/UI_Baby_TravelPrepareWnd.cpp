@@ -59,20 +59,27 @@ void UI_Baby_TravelPrepareWnd::InitWndOnAwake()
 void UI_Baby_TravelPrepareWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Baby_OnTravelSucRes, {m_shown, this, &UI_Baby_TravelPrepareWnd::Hide});
+    Messenger::AddListener(MessengerEventDef::Baby_OnBabyInfoChangedRes, {m_shown, this, &UI_Baby_TravelPrepareWnd::ShowEnergy});
 }
 
 void UI_Baby_TravelPrepareWnd::OnShowWnd(const UIWndData& wndData)
 {
     BabyDialog::OnShowWnd(wndData);
     m_babyID = wndData.Number<u32>().value_or(0);
-    const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID);
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
-    if (!baby || !rules) {
+    if (!ClientBaby::Singleton().GetBabyByID(m_babyID) || !rules) {
         Log::Error("UI_Baby_TravelPrepareWnd m_babyInfo null");
         return Close();
     }
     m_travelEnergy = rules->f_VitalityCost_Travel;
-    m_energyLabel->SetText(Format(Localization::Get("活力值：{0}/{1}"), baby->m_nValue, m_travelEnergy));
+    ShowEnergy();
+}
+
+/// The partner may feed the child meanwhile.
+void UI_Baby_TravelPrepareWnd::ShowEnergy()
+{
+    if (const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID))
+        m_energyLabel->SetText(Format(Localization::Get("活力值：{0}/{1}"), baby->m_nValue, m_travelEnergy));
 }
 
 void UI_Baby_TravelPrepareWnd::OnClickTravel()

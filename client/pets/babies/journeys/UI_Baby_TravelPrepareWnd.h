@@ -49,6 +49,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
+    void ShowEnergy();
     void OnClickTravel();
 
     u32 m_babyID = 0;

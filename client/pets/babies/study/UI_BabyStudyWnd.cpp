@@ -85,7 +85,6 @@ void UI_BabyStudyWnd::OnShowWnd(const UIWndData& wndData)
     if (!baby)
         return Close();
     m_babyTexture->ShowOnFoot(*baby);
-    m_labelName->SetText(baby->ColoredName());
     m_studyingType = baby->studyingType();
     if (baby->isStudy()) {
         m_selectType = m_studyingType;
@@ -110,6 +109,7 @@ void UI_BabyStudyWnd::ResetWnd()
     const Shared<BabyInfo> baby = TheBaby();
     if (!baby)
         return;
+    m_labelName->SetText(baby->ColoredName());
     for (int i = 0; i < m_powers.size(); ++i)
         m_powers[i].Show(*baby, BabyAbilities::kAll[i], BabyAbilities::kAll[i] == m_selectType);
     ShowLevel(*baby);

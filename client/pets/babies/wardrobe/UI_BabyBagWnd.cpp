@@ -111,6 +111,7 @@ void UI_BabyBagWnd::RegisterMessage()
     Messenger::AddListener(Baby_OnClothesChangedRes, {m_shown, this, &UI_BabyBagWnd::OnClothChangedRes});
     Messenger::AddListener(Baby_OnBagChangedRes, {m_shown, this, &UI_BabyBagWnd::OnBagChangedRes});
     Messenger::AddListener(Baby_OnBabyInfoChangedRes, m_shown([this] {
+        ShowName();
         ResetWnd(false);
         TellKey("宝宝信息变更了", Tell::Tip);
     }));
@@ -132,10 +133,15 @@ void UI_BabyBagWnd::OnShowWnd(const UIWndData& wndData)
             return TellCode(code, Tell::Box);
         ResetWnd(true);
     }));
+    ShowName();
+    m_textureBaby->CreateBabyRenderer();
+    m_textureBaby->BabyRenderer()->CreateModel(ClientBaby::Singleton().GetBabyByID(m_babyID));
+}
+
+void UI_BabyBagWnd::ShowName()
+{
     const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID);
     m_labelName->SetText(baby ? baby->ColoredName() : std::string());
-    m_textureBaby->CreateBabyRenderer();
-    m_textureBaby->BabyRenderer()->CreateModel(baby);
 }
 
 void UI_BabyBagWnd::ResetWnd(bool isResetPanel)

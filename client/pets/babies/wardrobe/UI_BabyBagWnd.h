@@ -69,6 +69,7 @@ private:
 
     std::vector<Shared<DBBabyItem>> ItemsOfTab() const;
     void ShowCurrentTypeItem(bool isResetPanel);
+    void ShowName();
     void ResetWnd(bool isResetPanel);
     void TryOn(const Shared<ClientItemData>& item);
     void UpdateCloth(UpdateClothReason reason);

@@ -60,6 +60,7 @@ void UI_BabyMallWnd::RegisterMessage()
 {
     MallWnd::RegisterMessage();
     Messenger::AddListener(MessengerEventDef::Baby_OnClothesChangedRes, {m_shown, this, &UI_BabyMallWnd::OnClothChangedRes});
+    Messenger::AddListener(MessengerEventDef::Baby_OnBabyInfoChangedRes, {m_shown, this, &UI_BabyMallWnd::ShowName});
 }
 
 void UI_BabyMallWnd::OnShowWnd(const UIWndData& wndData)
@@ -134,13 +135,17 @@ void UI_BabyMallWnd::SwitchShowingBaby()
 
 void UI_BabyMallWnd::ShowModel()
 {
-    const bool isOwn = m_babyLogic.WasSelfData();
-    const Shared<BabyInfo> baby = isOwn ? ClientBaby::Singleton().GetBabyByID(m_showingBabyID) : nullptr;
     const Models& models = m_babyModels.at(m_showingBabyID);
     m_SpriteSex->SetSprite(Format("babysex_{0}", static_cast<int>(m_SelectedSex)));
-    m_labelName->SetText(baby ? baby->ColoredName() : std::string());
-    m_textureBaby->BabyRenderer()->ShowBaby(isOwn ? models.m_own.Get() : models.m_otherSex.Get());
+    ShowName();
+    m_textureBaby->BabyRenderer()->ShowBaby(m_babyLogic.WasSelfData() ? models.m_own.Get() : models.m_otherSex.Get());
     m_textureBaby->BabyRenderer()->Wear(m_babyLogic.WornItemIDs());
+}
+
+void UI_BabyMallWnd::ShowName()
+{
+    const Shared<BabyInfo> baby = m_babyLogic.WasSelfData() ? ClientBaby::Singleton().GetBabyByID(m_showingBabyID) : nullptr;
+    m_labelName->SetText(baby ? baby->ColoredName() : std::string());
 }
 
 void UI_BabyMallWnd::DressModel()

@@ -46,6 +46,7 @@ private:
     void OnBannerPack(u32 packID);
 
     void ShowModel() override;
+    void ShowName();
     void DressModel() override;
     void OnTriedOn(const Shared<ClientItemData>& item, bool isOn) override;
     u32 OwnedCount(u32 itemID) const override;

@@ -155,6 +155,13 @@ TEST_CASE("the open windows follow what the partner does for the little ones")
     REQUIRE(husband.Ask(GameMsg_C2S_BabyChangeName(baby, "Pip")));
     game.Until("the new name", [&] { return game.TextOf("ui_baby_fix_name/m_labelOldName").find("Pip") != std::string::npos; });
     game.Touch("ui_baby_fix_name/m_btnCancel");
+    for (const UIFlag window : {UIFlag::ui_baby_feed, UIFlag::ui_baby_study, UIFlag::ui_baby_bag, UIFlag::ui_baby_mall}) {
+        const std::string shown(NameOf(window)), name = "Pip of " + shown;
+        game.Open(window, {.data = child});
+        REQUIRE(husband.Ask(GameMsg_C2S_BabyChangeName(child, name)));
+        game.Until("the new name", [&] { return game.TextOf(shown + "/m_labelName") == name; });
+        UIManager::HideUIWnd(window);
+    }
 
     constexpr auto kLesson = EBabyAbilityType::EBabyAbilityType_Motion;
     REQUIRE(husband.Ask(GameMsg_C2S_BabyStudy(child, kLesson)));
