@@ -2,6 +2,7 @@
 
 #include "client/config/app/HelpTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/Unasked.h"
 #include "client/figures/preview/UICharacterTextureCtrl.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/player/profile/ProfileEvents.h"
@@ -64,7 +65,10 @@ void UI_PersonalInfoNewWnd::RegisterMessage()
     using namespace MessengerEventDef;
     Messenger::AddListener(Str_OnPhotoCellClick, m_shown([this] { m_hasSelectedPhoto = true; }));
     Messenger::AddListener(Str_OnPhotoEditOver, {m_shown, this, &UI_PersonalInfoNewWnd::OnPhotoEditOver});
-    Messenger::AddListener(RefreshPlayerInfo, {m_shown, this, &UI_PersonalInfoNewWnd::Reset});
+    Messenger::AddListener(RefreshPlayerInfo, m_shown([this] {
+        const Unasked unasked; // She may be writing.
+        Reset();
+    }));
 }
 
 void UI_PersonalInfoNewWnd::OnShowWnd(const UIWndData& wndData)

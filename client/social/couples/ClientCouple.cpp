@@ -100,6 +100,7 @@ void ClientCouple::RegisterRecordChanges()
     const auto partnerRenamed = [this](const GameMSG_S2C_UpdateCoupleName& msg) {
         if (const Shared<CCoupleInfo>& couple = CoupleInfo())
             (couple->IsMale(CoupleId()) ? couple->m_strMaleName : couple->m_strFemaleName) = msg.m_strNewName;
+        ClientProfiles::Singleton().ClearOtherPlayerInfoCache(CoupleId());
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);
     };
     const auto declared = [this](const GameMSG_S2C_NotifyChangeLoveDeclaration& msg) {

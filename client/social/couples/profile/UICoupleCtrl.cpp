@@ -60,6 +60,7 @@ void UI_CoupleInfo::Awake()
     });
     m_Diary->OnClick([] { UI_LoverDiaryWnd::CreateOwn(); });
     m_btnDeclare->OnClick({this, &UI_CoupleInfo::OnDeclared});
+    Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, m_life([this] { m_playerHeadLeft->Show(Person::Self()); }));
 }
 
 void UI_CoupleInfo::Reset(const Shared<OtherPlayerInfo>& partner, const Ref<AnimationCouple>& animCouple)
@@ -108,7 +109,7 @@ void UICoupleCtrl::Reset(PreviewHolder& stage, const Callback<>& onAlone)
 {
     m_stage = &stage;
     const ClientCouple& couple = ClientCouple::Singleton();
-    m_coupleInfoRoot->Object().SetActive(false);
+    m_coupleInfoRoot->Object().SetActive(!couple.Single() && couple.CoupleId() == m_shownPartner); // She may be writing there.
     m_searchCoupleRoot->Object().SetActive(couple.Single());
     if (!couple.Single()) {
         m_wasSingle = false;

@@ -13,10 +13,12 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/role/others/Friends.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientBeautify.h"
 #include "client/role/record/ClientDressup.h"
 #include "client/role/record/ClientPlayer.h"
@@ -328,6 +330,23 @@ TEST_CASE("the own page shows what her group and her achievements become while i
     game.GetWorld().Get<World::HonourArea>().Count(game.Me(), EAchievementType::EAchievementType_Wish, 1000);
     game.Until(
         "more points", [&] { return game.TextOf("ui_personal_info_new/m_LabelAchievement") != points; }, 10);
+}
+
+TEST_CASE("the lovers' tab shows her new level and his new name while it is open")
+{
+    using Profile = Modules::UI::UI_PersonalInfoNewWnd;
+    InGame game("rich");
+    game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{Profile::TagType::Couple}});
+    game.Until("him", [&] { return game.Sees("m_playerHeadRight/m_personName"); });
+    game.Me().Give(eConsumeItemType::Exp, 200'000);
+    game.Until("the level", [&] {
+        return game.TextOf("m_playerHeadLeft/m_personLevel") == Format("Lv.{0}", ClientPlayer::Singleton().RoleInfo()->Level());
+    });
+    game.GetWorld().FindPlayer(Relation::CoupleId())->Role().m_strRoleName = "Nova";
+    GameMSG_S2C_UpdateCoupleName renamed;
+    renamed.m_strNewName = "Nova";
+    game.Push(renamed);
+    game.Until("the name", [&] { return game.TextOf("m_playerHeadRight/m_personName") == "Nova"; });
 }
 
 TEST_CASE("a new VIP level's photo belongs to the album at once")

@@ -5,6 +5,8 @@
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/role/others/ClientProfiles.h"
+#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
@@ -249,8 +251,10 @@ TEST_CASE("a half-written announcement, declaration or signature outlasts change
     InGame game("rich");
     game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{tab}});
     game.Type(input, "Tonight we");
+    ClientProfiles::Singleton().ClearOtherPlayerInfoCache(Relation::CoupleId()); // As after a minute.
     Messenger::Broadcast(*change);
-    CHECK_FALSE(game.Sees(InGame::kWaitMask)); // The writer can go on.
+    CHECK(game.Sees(input)); // The writer can go on.
+    CHECK_FALSE(game.Sees(InGame::kWaitMask));
     game.Frames(2);
     CHECK(game.TextOf(input) == "Tonight we");
 }
