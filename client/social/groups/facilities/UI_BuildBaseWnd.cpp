@@ -2,6 +2,7 @@
 
 #include "client/config/TableText.h"
 #include "client/config/social/DanceGroupTables.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/GroupEvents.h"
@@ -92,7 +93,8 @@ void UI_BuildBaseWnd::InitWndOnAwake()
 void UI_BuildBaseWnd::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
-    Messenger::AddListener(Events::DanceGroupSyncUpdateFacility, m_shown([this] { RefreshCountInfo(); }));
+    Messenger::AddListener(Events::DanceGroupSyncUpdateFacility, {m_shown, this, &UI_BuildBaseWnd::RefreshCountInfo});
+    Messenger::AddListener(Events::OnRefreshVIPInfo, {m_shown, this, &UI_BuildBaseWnd::RefreshCountInfo});
     Messenger::AddListener(Events::DanceGroupUpdateFacilityRes, {m_shown, this, &UI_BuildBaseWnd::SendMsgUpdateFacilityRes});
 }
 

@@ -2,6 +2,8 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/Messenger.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
@@ -208,6 +210,10 @@ TEST_CASE("building asks for the price first, and then for an attempt")
     InGame game("rich");
     Modules::UI::UIManager::Open(UIFlag::ui_dance_facility);
     game.Find("ui_build_dg_base/itemArray0/useBtn");
+    GameMSG_S2C_UpdateVIPInfo higher;
+    higher.m_VIPInfo.m_nLevel = static_cast<u8>(ClientVIP::MaxVIPLevel());
+    game.Push(higher);
+    game.Read(Format("/{0}", GroupFacilities::BuildMaxCount())); // It may be more now.
     game.Touch("ui_dance_facility/fosterBtn");
     game.Read("Cared for the tree today");
     const i32 most = GroupFacilities::TreeGrowMaxCount();
