@@ -14,7 +14,6 @@ using Modules::UI::UIManager;
 
 namespace {
 
-/// It has been opened, but the player does not see it yet.
 bool IsOnItsWay(UIFlag id)
 {
     const Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(id);
@@ -63,12 +62,12 @@ void PopWndQueue::Clear()
     m_isAwaitingReturn = false;
 }
 
-/// Another scene begins. What is on its way comes up there.
+/// Another scene begins. What is on its way comes up there, also if its load has just been stopped.
 void PopWndQueue::KeepUnseen()
 {
-    if (IsOnItsWay(m_opened.showID))
+    if (std::exchange(m_opened.isOnItsWay, false))
         m_queueData.push_front(m_opened);
-    if (IsOnItsWay(m_greeting.showID))
+    if (std::exchange(m_greeting.isOnItsWay, false))
         m_greetings.push_front(m_greeting);
 }
 
@@ -79,6 +78,8 @@ void PopWndQueue::GoOn() { m_isAwaitingReturn = !AppInterface::ClientHandle().Is
 
 void PopWndQueue::Update()
 {
+    for (Data* opened : {&m_opened, &m_greeting}) // The player may open the same window herself later.
+        opened->isOnItsWay = opened->isOnItsWay && IsOnItsWay(opened->showID);
     if (m_isAwaitingReturn || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect() || IsInTheWay(m_opened.showID))
         return;
     if (!m_queueData.empty())
@@ -92,5 +93,6 @@ void PopWndQueue::Update()
     Data next = std::move(queue.front());
     queue.pop_front();
     UIManager::Open(next.showID, {.data = next.exData, .hides = next.hideID, .previous = next.preID});
+    next.isOnItsWay = true;
     return next;
 }

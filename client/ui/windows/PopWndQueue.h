@@ -29,6 +29,7 @@ private:
     struct Data {
         UIFlag showID{}, preID{}, hideID{};
         std::any exData;
+        bool isOnItsWay = false; // It has been opened, and the player has not seen it yet.
     };
     static Data OpenNext(std::deque<Data>& queue);
     void KeepUnseen();

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/app/restart/Director_BackToLogin.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/PopWndQueue.h"
@@ -55,8 +56,24 @@ TEST_CASE("a window that was still on its way when another scene began comes up 
     DemoInterface game;
     PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
     REQUIRE(game.Until([] { return UIManager::IsUICaching(UIFlag::ui_help); }));
-    UIManager::CleanAllWnd();
+    SUBCASE("a room") { UIManager::CleanAllWnd(); }
+    SUBCASE("the way back after a lost link, which first ends all that loads") { Quovella::Director_BackToLogin::ClearGame(); }
     CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
+}
+
+TEST_CASE("a window that has come up by itself comes no second time because the player opens it as she leaves")
+{
+    DemoInterface game;
+    PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
+    REQUIRE(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
+    game.Frames(5);
+    UIManager::DestroyWnd(UIFlag::ui_help);
+    game.Frames(2);
+    UIManager::Open(UIFlag::ui_help, {});
+    REQUIRE(game.Until([] { return UIManager::IsUICaching(UIFlag::ui_help); }));
+    UIManager::CleanAllWnd();
+    game.Frames(20);
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_help));
 }
 
 TEST_CASE("what comes by itself waits while the player is asked whether to connect again, and no longer")
