@@ -138,8 +138,7 @@ void FormulaWnd::ShowFormulaInfo()
         m_CurrencyAsset.Clear();
     m_TxChooseItem->Show(m_chooseFormulaData->SynthesisItem());
     m_LabCurrSynthesisName->SetText(m_chooseFormulaData->SynthesisItem()->ConfigData()->f_Name());
-    m_amount.Set(1, static_cast<int>(std::max(MostPossible(), kMostWithoutMaterials)), 1);
-    ShowAmount();
+    SetAmount(1);
 }
 
 u32 FormulaWnd::MostPossible() const
@@ -155,6 +154,12 @@ void FormulaWnd::OnBagChanged()
     if (!m_chooseFormulaData)
         return;
     m_cells.Refresh();
+    SetAmount(Amount());
+}
+
+void FormulaWnd::SetAmount(u32 amount)
+{
+    m_amount.Set(1, static_cast<int>(std::max({MostPossible(), kMostWithoutMaterials, amount})), static_cast<int>(amount));
     ShowAmount();
 }
 

@@ -69,6 +69,7 @@ private:
     u32 Amount() const { return static_cast<u32>(m_amount.Value()); }
     u32 MostPossible() const; // with the materials that the player has
     void OnBagChanged();
+    void SetAmount(u32 amount); // The materials that the player has now limit what she can choose afterwards.
     void ShowAmount();
     void OnClickSynthesis();
     void OnSynthetiseCallback(bool success);

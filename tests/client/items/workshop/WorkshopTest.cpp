@@ -137,9 +137,14 @@ TEST_CASE("the workshop sends nothing that the server must refuse")
     SUBCASE("an amount of 0") { game.Touch("ui_magic_shop/m_BtnMax"); }
     SUBCASE("too little money")
     {
-        game.Me().Give(kThread, 500); // The open window counts them.
+        game.Me().Give(kThread, 1500); // The open window counts them.
         game.Frames(2);
         game.Touch("ui_magic_shop/m_BtnMax");
+        CHECK(game.TextOf("ui_magic_shop/m_LblNumb") == "150");
+        game.Me().Take(kThread, 3);
+        game.Me().Give(kThread, 3);
+        game.Frames(2);
+        CHECK(game.TextOf("ui_magic_shop/m_LblNumb") == "150"); // She has chosen it.
         reason = "You can't afford this.";
     }
     SUBCASE("a locked formula")
