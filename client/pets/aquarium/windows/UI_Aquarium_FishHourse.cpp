@@ -79,10 +79,12 @@ public:
     void RegisterMessage() override;
 
 private:
-    void ShowFish();
     void ShowAllItem();
+    void ShowFish(int intoWater, int intoMeat);
     void FishEnwater(u32 fish);
     void FishReUse(u32 fish);
+    void ShowWater(u32 fish, int count);
+    void ShowMeat(u32 fish, int count);
     void FishSend(u32 fish);
     void PutIntoWater();
     void ShowReward();
@@ -123,7 +125,7 @@ void UI_Aquarium_FishHourse::RegisterMessage()
     Messenger::AddListener(Events::str_OnAquariumEnWater, {m_shown, this, &UI_Aquarium_FishHourse::ShowAllItem});
     Messenger::AddListener(Events::str_OnAquariumUpdateFishHourse, {m_shown, this, &UI_Aquarium_FishHourse::ShowAllItem});
     Messenger::AddListener(Events::str_OnAquariumRecycle, {m_shown, this, &UI_Aquarium_FishHourse::OnReUseRes});
-    Messenger::AddListener(Events::OnBagChanged, {m_shown, this, &UI_Aquarium_FishHourse::ShowFish});
+    Messenger::AddListener(Events::OnBagChanged, m_shown([this] { ShowFish(m_waterCount.Value(), m_reuseCount.Value()); }));
 }
 
 void UI_Aquarium_FishHourse::OnShowWnd(const UIWndData& wndData)
@@ -134,7 +136,10 @@ void UI_Aquarium_FishHourse::OnShowWnd(const UIWndData& wndData)
     ShowAllItem();
 }
 
-void UI_Aquarium_FishHourse::ShowFish()
+void UI_Aquarium_FishHourse::ShowAllItem() { ShowFish(1, 1); }
+
+/// An open panel is filled anew, with this count chosen, and closes when its fish have run out.
+void UI_Aquarium_FishHourse::ShowFish(int intoWater, int intoMeat)
 {
     m_fishList = ClientFish::GetBagFishList();
     m_empty->SetActive(m_fishList.empty());
@@ -145,24 +150,20 @@ void UI_Aquarium_FishHourse::ShowFish()
         engine::OnClick(*cell.m_Btn_ReUse, m_life([this, fish] { FishReUse(fish); }));
         engine::OnClick(*cell.m_Obj_Send, m_life([this, fish] { FishSend(fish); }));
     });
-}
-
-/// An open panel is filled anew, and closes when its fish have run out.
-void UI_Aquarium_FishHourse::ShowAllItem()
-{
-    ShowFish();
     const bool isHeld = ClientItem::Singleton().GetItemAllCount(m_chosen) > 0;
     if (m_Mode_EnWater->ActiveSelf())
-        isHeld ? FishEnwater(m_chosen) : m_Mode_EnWater->SetActive(false);
+        isHeld ? ShowWater(m_chosen, intoWater) : m_Mode_EnWater->SetActive(false);
     if (m_Mode_ReUse->ActiveSelf())
-        isHeld ? FishReUse(m_chosen) : m_Mode_ReUse->SetActive(false);
+        isHeld ? ShowMeat(m_chosen, intoMeat) : m_Mode_ReUse->SetActive(false);
 }
 
 void UI_Aquarium_FishHourse::FishSend(u32 fish) { UIManager::Open(UIFlag::ui_aquarium_family, {.data = fish}); }
 
 // ---- Into the water
 
-void UI_Aquarium_FishHourse::FishEnwater(u32 fish)
+void UI_Aquarium_FishHourse::FishEnwater(u32 fish) { ShowWater(fish, 1); }
+
+void UI_Aquarium_FishHourse::ShowWater(u32 fish, int count)
 {
     const ClientFish& model = ClientFish::Singleton();
     const int free = static_cast<int>(model.AquariumCapCount()) - static_cast<int>(model.FishCount());
@@ -171,7 +172,7 @@ void UI_Aquarium_FishHourse::FishEnwater(u32 fish)
     m_Mode_EnWater->SetActive(true);
     m_waterIcon.Show(*m_EnWaterTex_Fish, ItemPicture(Config_t_item::Singleton().GetConfig(fish)));
     m_CurCapLab->SetText(Format("{0}/{1}", model.FishCount(), model.AquariumCapCount()));
-    m_waterCount.Set(1, std::min(free, held), 1);
+    m_waterCount.Set(1, std::min(free, held), count);
 }
 
 void UI_Aquarium_FishHourse::PutIntoWater()
@@ -185,7 +186,9 @@ void UI_Aquarium_FishHourse::PutIntoWater()
 
 // ---- Into meat
 
-void UI_Aquarium_FishHourse::FishReUse(u32 fish)
+void UI_Aquarium_FishHourse::FishReUse(u32 fish) { ShowMeat(fish, 1); }
+
+void UI_Aquarium_FishHourse::ShowMeat(u32 fish, int count)
 {
     const Row<Item_t_aquarium_recycle> row = Config_t_aquarium_recycle::Singleton().GetConfig(fish);
     const Config_t_item& items = Config_t_item::Singleton();
@@ -198,7 +201,7 @@ void UI_Aquarium_FishHourse::FishReUse(u32 fish)
     m_meatIcon.Show(*m_ReUseTex_FishMeat, ItemPicture(reward));
     m_ReUseItemFishName->SetText(items.GetConfig(fish)->f_Name());
     m_ReUseItemFishMeatName->SetText(reward->f_Name());
-    m_reuseCount.Set(1, static_cast<int>(ClientItem::Singleton().GetItemAllCount(fish)), 1);
+    m_reuseCount.Set(1, static_cast<int>(ClientItem::Singleton().GetItemAllCount(fish)), count);
     ShowReward();
 }
 

@@ -260,6 +260,10 @@ TEST_CASE("caught fish go into the aquarium while there is room, or become meat"
     CHECK(left == 9 - fish.FishCount());
     game.Touch("ui_aquarium_fishhourse/m_Grid/#1/m_Btn_ReUse");
     game.Touch("ui_aquarium_fishhourse/m_Btn_ReUseAdd");
+    game.Me().Give(kMinnow);
+    game.Frames(2);
+    CHECK(game.TextOf("ui_aquarium_fishhourse/m_ReUseItemFishNum") == Format("2/{0}", left + 1));
+    game.Me().Take(kMinnow);
     game.Touch("ui_aquarium_fishhourse/m_Btn_ReUseSure");
     game.UntilShown(UIFlag::ui_item_reward);
     CHECK(ClientItem::Singleton().GetItemNum(eConsumeItemType::FishMeat) == 4);
