@@ -60,7 +60,11 @@ void UI_ConstellationInjectSandWnd::OnHideWnd()
     m_blurredScreen->SetTexture(nullptr);
 }
 
-void UI_ConstellationInjectSandWnd::ResetUIData() { m_sending.reset(); }
+void UI_ConstellationInjectSandWnd::ResetUIData()
+{
+    m_sending.reset();
+    m_InjectStarCount = 0;
+}
 
 // ---- Tapping and holding
 

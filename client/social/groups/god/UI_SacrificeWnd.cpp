@@ -111,6 +111,12 @@ void SacrificeItemCtrl::OnBagChanged()
         RefresnCount(false);
 }
 
+void SacrificeItemCtrl::ForgetBatch()
+{
+    m_sacrificeCount = 0;
+    m_isOffered = false;
+}
+
 void SacrificeItemCtrl::OnClickTipBtn()
 {
     if (const Shared<ClientItemData> item = ClientItemData::CreateItem(m_currItemId, m_itemTotalCount))
@@ -146,6 +152,12 @@ void UI_SacrificeWnd::OnShowWnd(const UIWndData& wndData)
     ShowGod();
     for (const Ref<SacrificeItemCtrl>& pearl : sacrificeItemArray)
         pearl->ShowInfo(*this);
+}
+
+void UI_SacrificeWnd::ResetUIData()
+{
+    for (const Ref<SacrificeItemCtrl>& pearl : sacrificeItemArray)
+        pearl->ForgetBatch();
 }
 
 void UI_SacrificeWnd::ShowGod()

@@ -30,6 +30,7 @@ public:
     void ShowInfo(UI_SacrificeWnd& wnd);
     void SacrificeRes(bool isAccepted); // The answer to an offering, perhaps of another pearl.
     void OnBagChanged();
+    void ForgetBatch();
     bool IsEnoughResource() const; // These two are there for scripts.
     void OnMallBuyResCallback();
 
@@ -66,6 +67,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
+    void ResetUIData() override; // The answer was lost with the old connection.
 
     void OnRefreshBossExp(u32 godId, u32 exp, u16 level);
 

@@ -1,3 +1,4 @@
+#include "client/app/restart/ReStartGame.h"
 #include "client/config/items/ItemTables.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
@@ -41,6 +42,37 @@ TEST_CASE("an open window counts what comes into the bag")
         game.Me().Give(item, 317);
         game.Frames(2);
         CHECK(game.TextOf(std::string(NameOf(window))).find(std::to_string(game.Me().Count(item))) != std::string::npos);
+        UIManager::HideUIWnd(window);
+    }
+}
+
+TEST_CASE("an offering whose answer is lost with the link is no longer taken off what the bag holds")
+{
+    InGame game;
+    constexpr u32 kWhitePearl = 106, kRegulus = 101;
+    const u32 sand = Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::GoldStar);
+    const struct {
+        UIFlag m_window;
+        u32 m_item;
+        std::any m_data;
+        std::string m_button, m_count;
+    } rows[] = {{UIFlag::ui_sacrifice, kWhitePearl, {}, "sacrificeItemArray0/sacriBtn", "sacrificeItemArray0/countLbl"},
+        {UIFlag::ui_constellation_inject_sand, sand, UI_ConstellationInjectSandWnd::Content{kRegulus, true}, "m_btnInject",
+            "m_labelStock"}};
+    for (const auto& [window, item, data, button, count] : rows) {
+        game.Me().Give(item, 12);
+        game.Open(window, {.data = data});
+        const Vec2 place = InGame::PlaceOf(game.Find(button));
+        game.m_framesOfSilence = 10;
+        InGame::Press(place);
+        game.Frames(1);
+        InGame::Release(place);
+        game.Frames(3);
+        ReStartGame::Singleton().ReLogicGame(0);
+        game.Wait(2);
+        game.Me().Give(item, 317);
+        game.Frames(2);
+        CHECK(game.TextOf(count).ends_with(std::to_string(game.Me().Count(item))));
         UIManager::HideUIWnd(window);
     }
 }
