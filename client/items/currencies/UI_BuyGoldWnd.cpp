@@ -2,6 +2,7 @@
 
 #include "client/config/TableText.h"
 #include "client/config/items/ShopTables.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/shops/ClientPurchases.h"
 #include "client/items/shops/Purchase.h"
 #include "client/role/record/ClientPlayer.h"
@@ -24,6 +25,7 @@ void UI_BuyGoldWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientPurchases::Str_OnPurshaseShopItemResHandle, {m_shown, this, &UI_BuyGoldWnd::OnAnswer});
     Messenger::AddListener(ClientPurchases::Str_OnPurchaseCountsChanged, {m_shown, this, &UI_BuyGoldWnd::Refresh});
+    Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, {m_shown, this, &UI_BuyGoldWnd::Refresh});
 }
 
 void UI_BuyGoldWnd::OnShowWnd(const UIWndData& wndData)

@@ -2,7 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
-#include "client/core/events/Messenger.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/role/record/Purse.h"
@@ -38,6 +38,7 @@ void UI_ExchangeVipWnd::OnEnable()
     Messenger::AddListener(ClientWishingWell::Str_OnExchangeItem, {ActiveLife(), this, &UI_ExchangeVipWnd::OnExchangeItem});
     Messenger::AddListener(
         ClientWishingWell::Str_OnRefreshExchangeItem, {ActiveLife(), this, &UI_ExchangeVipWnd::OnRefreshExchangeItem});
+    Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, {ActiveLife(), this, &UI_ExchangeVipWnd::ShowRefreshPrice});
 }
 
 void UI_ExchangeVipWnd::Reset()

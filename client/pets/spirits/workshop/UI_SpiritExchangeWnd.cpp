@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/events/Messenger.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/shops/ExchangeOfferCell.h"
 #include "client/items/shops/FittingRoom.h"
 #include "client/pets/spirits/ClientSpirit.h"
@@ -111,6 +111,7 @@ void UI_SpiritExchangeWnd::RegisterMessage()
 {
     using ClientData::ClientSpirit;
     Messenger::AddListener(ClientSpirit::Str_OnSpiritGetExchangeRes, {m_shown, this, &UI_SpiritExchangeWnd::InitUI});
+    Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, {m_shown, this, &UI_SpiritExchangeWnd::ShowRefreshPrice});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeRefreshRes,
         m_shown([](ESpriteExchangeRefreshRes result) { TellResult(TextOf(result), Tell::Tip); }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeUnlockRes, m_shown([this](ESpriteExchangeUnlockRes result, u16) {

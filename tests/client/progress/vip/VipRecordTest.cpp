@@ -1,8 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "client/items/currencies/UI_BuyGoldWnd.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/progress/vip/UI_VIPWnd.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/role/clock/ServerClock.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 
 TEST_CASE("VIP rewards and month cards turn at five in the morning")
@@ -26,5 +30,29 @@ TEST_CASE("VIP rewards and month cards turn at five in the morning")
         CHECK(vip.CanGetDailyReward(3, days, reason, text) == isDue);
         CHECK(vip.MonthCardHasRewardsToReceive() == isDue);
         CHECK(vip.GetMonthCardInfo(2, leftDays) != isDue);
+    }
+}
+
+TEST_CASE("open windows show at once how often a higher VIP level lets her buy and refresh")
+{
+    using namespace Modules::UI;
+    InGame game("new");
+    const struct {
+        UIFlag m_window;
+        std::any m_data;
+        std::string m_limit;
+    } rows[] = {{UIFlag::ui_buy_gold, UI_BuyGoldWnd::CurrencyType::Apt, "lblLeftTip"},
+        {UIFlag::ui_spirit_exchange, {}, "m_freeCount"}, {UIFlag::ui_vip, UI_VIPWnd::Widget::ExchangeShop, "m_LabelRefreshTips"}};
+    GameMSG_S2C_UpdateVIPInfo higher;
+    higher.m_VIPInfo.m_nLevel = 4;
+    for (const auto& [window, data, limit] : rows) {
+        CAPTURE(NameOf(window));
+        game.Push(GameMSG_S2C_UpdateVIPInfo());
+        game.Open(window, {.data = data});
+        const std::string before = game.TextOf(limit);
+        game.Push(higher);
+        game.Frames(2);
+        CHECK(game.TextOf(limit) != before);
+        UIManager::HideUIWnd(window);
     }
 }
