@@ -64,7 +64,7 @@ void UI_QVActionsCards::Awake()
 
 void UI_QVActionsCards::OnEnable() { OnChooseTag(static_cast<int>(m_slot) - kFirstSlotType); }
 
-// The bag announces no change, so this is how a card that was just bought gets its use button.
+// Cards are bought, chosen and taken back in several places, and each time their buttons change.
 void UI_QVActionsCards::Update() { ResetAllCards(); }
 
 void UI_QVActionsCards::OnDisable()
