@@ -78,9 +78,11 @@ void PopWndQueue::GoOn() { m_isAwaitingReturn = !AppInterface::ClientHandle().Is
 
 void PopWndQueue::Update()
 {
+    if (m_isAwaitingReturn || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect())
+        return; // What comes up below these is not seen, and may go with all other windows.
     for (Data* opened : {&m_opened, &m_greeting}) // The player may open the same window herself later.
         opened->isOnItsWay = opened->isOnItsWay && IsOnItsWay(opened->showID);
-    if (m_isAwaitingReturn || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect() || IsInTheWay(m_opened.showID))
+    if (IsInTheWay(m_opened.showID))
         return;
     if (!m_queueData.empty())
         m_opened = OpenNext(m_queueData);

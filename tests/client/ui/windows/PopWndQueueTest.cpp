@@ -76,6 +76,19 @@ TEST_CASE("a window that has come up by itself comes no second time because the 
     CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_help));
 }
 
+TEST_CASE("a window that has come up below the question whether to connect again comes up once more in the city")
+{
+    InGame game("rich");
+    PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
+    game.Until("its load", [] { return UIManager::IsUICaching(UIFlag::ui_help); });
+    GUIModule::BackToLogin({});
+    game.UntilShown(UIFlag::ui_help);
+    game.Wait(1);
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.UntilGone("ui_help");
+    game.UntilShown(UIFlag::ui_help);
+}
+
 TEST_CASE("what comes by itself waits while the player is asked whether to connect again, and no longer")
 {
     InGame game("rich");
