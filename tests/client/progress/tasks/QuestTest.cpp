@@ -7,6 +7,7 @@
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/protocol/player/RoleRecords.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/settings/LanguageSetting.h"
 #include "client/social/friends/ClientFriend.h"
@@ -287,6 +288,21 @@ TEST_CASE("a refused free draw is asked for again only when the player comes bac
     game.Touch("ui_task/Tab3");
     game.Until("new quests", [] { return InGame::Sees("randomTaskCtrl/widTitle"); });
     CHECK(game.Sent<GameMsg_C2S_RandQuest>().size() == 2);
+}
+
+TEST_CASE("a higher VIP level offers more draws of random quests at once")
+{
+    InGame game("rich");
+    GameMsg_S2C_UpdateQuestDayRes day = ClaimRandomQuests(game);
+    day.m_nDayInfo.m_nFreeNum = 0;
+    game.Push(day);
+    game.Push(GameMSG_S2C_UpdateVIPInfo());
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Random}});
+    const std::string before = game.TextOf("randomTaskCtrl/lblLeftResetTimesLbl");
+    GameMSG_S2C_UpdateVIPInfo higher;
+    higher.m_VIPInfo.m_nLevel = 4;
+    game.Push(higher);
+    CHECK(game.TextOf("randomTaskCtrl/lblLeftResetTimesLbl") != before);
 }
 
 TEST_CASE("a daily quest is told to the next player too")
