@@ -94,7 +94,7 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
     m_isMultipleReconnent = false;
     ++m_reconnectCount;
     m_attempt.Start();
-    co_await Until([this] { return m_outcome != Outcome::Open || !m_attempt.IsRunning(); });
+    co_await Until([this] { return !m_attempt.IsRunning(); }); // The role has come, or will not.
     if (m_outcome != Outcome::LoggedIn)
         co_return;
     UIMessageMgr::ShowMessageTips(Localization::Get("刚刚网络发生了一点小意外，现在已经重新连接成功。"));

@@ -253,6 +253,16 @@ TEST_CASE("a script connects again in place: the player stays where he is")
     CHECK(screen.TextOf("UI_MessageBox/m_Content").find("Wrong password.") != std::string::npos);
 }
 
+TEST_CASE("a script has connected again when the role has come, and not before")
+{
+    CityScreen screen;
+    screen.m_world.Answer<GameMsg_C2S_Login>(GameMsg_S2C_LoginResult()); // All is well, but no role follows.
+    ReStartGame::Singleton().ReLogicGame(0);
+    screen.Frames(30);
+    CHECK(ReStartGame::Singleton().IsConnecting);
+    CHECK_FALSE(screen.Tells(kBackOnline));
+}
+
 TEST_CASE("a script connects again in a room: the player comes to the city")
 {
     InGame game("new");
