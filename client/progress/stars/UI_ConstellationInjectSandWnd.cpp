@@ -63,7 +63,10 @@ void UI_ConstellationInjectSandWnd::OnHideWnd()
 void UI_ConstellationInjectSandWnd::ResetUIData()
 {
     m_sending.reset();
-    m_InjectStarCount = 0;
+    m_StarData = ClientStarSign::Singleton().GetStarData(m_content.StarID);
+    if (!m_StarData)
+        return Close();
+    ShowBatch(0);
 }
 
 // ---- Tapping and holding
@@ -103,11 +106,9 @@ void UI_ConstellationInjectSandWnd::Send(u32 grains)
 
 void UI_ConstellationInjectSandWnd::OnInjectStarSandRes(const GameMsg_S2C_StarSign_InjectSandRes& reply)
 {
-    m_sending.reset();
-    m_StarData = ClientStarSign::Singleton().GetStarData(m_content.StarID);
+    ResetUIData();
     if (!m_StarData)
-        return Close();
-    ShowBatch(0);
+        return;
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Box);
     if (!reply.m_record.bFinished || reply.m_record.nStarID != m_content.StarID)

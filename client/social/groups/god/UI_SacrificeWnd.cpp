@@ -111,12 +111,6 @@ void SacrificeItemCtrl::OnBagChanged()
         RefresnCount(false);
 }
 
-void SacrificeItemCtrl::ForgetBatch()
-{
-    m_sacrificeCount = 0;
-    m_isOffered = false;
-}
-
 void SacrificeItemCtrl::OnClickTipBtn()
 {
     if (const Shared<ClientItemData> item = ClientItemData::CreateItem(m_currItemId, m_itemTotalCount))
@@ -157,7 +151,7 @@ void UI_SacrificeWnd::OnShowWnd(const UIWndData& wndData)
 void UI_SacrificeWnd::ResetUIData()
 {
     for (const Ref<SacrificeItemCtrl>& pearl : sacrificeItemArray)
-        pearl->ForgetBatch();
+        pearl->SacrificeRes(false);
 }
 
 void UI_SacrificeWnd::ShowGod()

@@ -30,7 +30,6 @@ public:
     void ShowInfo(UI_SacrificeWnd& wnd);
     void SacrificeRes(bool isAccepted); // The answer to an offering, perhaps of another pearl.
     void OnBagChanged();
-    void ForgetBatch();
     bool IsEnoughResource() const; // These two are there for scripts.
     void OnMallBuyResCallback();
 

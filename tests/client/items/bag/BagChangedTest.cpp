@@ -46,7 +46,7 @@ TEST_CASE("an open window counts what comes into the bag")
     }
 }
 
-TEST_CASE("an offering whose answer is lost with the link is no longer taken off what the bag holds")
+TEST_CASE("after an offering whose answer is lost with the link, an open window shows what the server has")
 {
     InGame game;
     constexpr u32 kWhitePearl = 106, kRegulus = 101;
@@ -55,11 +55,13 @@ TEST_CASE("an offering whose answer is lost with the link is no longer taken off
         UIFlag m_window;
         u32 m_item;
         std::any m_data;
-        std::string m_button, m_count;
-    } rows[] = {{UIFlag::ui_sacrifice, kWhitePearl, {}, "sacrificeItemArray0/sacriBtn", "sacrificeItemArray0/countLbl"},
+        std::string m_button, m_count, m_progress;
+    } rows[] = {{UIFlag::ui_sacrifice, kWhitePearl, {}, "sacrificeItemArray0/sacriBtn", "sacrificeItemArray0/countLbl",
+                    "expStrip/expLbl"},
         {UIFlag::ui_constellation_inject_sand, sand, UI_ConstellationInjectSandWnd::Content{kRegulus, true}, "m_btnInject",
-            "m_labelStock"}};
-    for (const auto& [window, item, data, button, count] : rows) {
+            "m_labelStock", "m_labelAmount"}};
+    for (const auto& [window, item, data, button, count, progress] : rows) {
+        CAPTURE(NameOf(window));
         game.Me().Give(item, 12);
         game.Open(window, {.data = data});
         const Vec2 place = InGame::PlaceOf(game.Find(button));
@@ -70,9 +72,13 @@ TEST_CASE("an offering whose answer is lost with the link is no longer taken off
         game.Frames(3);
         ReStartGame::Singleton().ReLogicGame(0);
         game.Wait(2);
+        CHECK(game.TextOf(count).ends_with(std::to_string(game.Me().Count(item))));
         game.Me().Give(item, 317);
         game.Frames(2);
-        CHECK(game.TextOf(count).ends_with(std::to_string(game.Me().Count(item))));
+        const std::string shown = game.TextOf(count) + " " + game.TextOf(progress);
+        UIManager::HideUIWnd(window);
+        game.Open(window, {.data = data});
+        CHECK(shown == game.TextOf(count) + " " + game.TextOf(progress));
         UIManager::HideUIWnd(window);
     }
 }
