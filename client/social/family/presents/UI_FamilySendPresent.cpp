@@ -2,6 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/others/Relation.h"
 #include "client/social/couples/CoupleEvents.h"
@@ -69,10 +70,8 @@ void UI_FamilySendPresent::InitWndOnAwake()
 
 void UI_FamilySendPresent::RegisterMessage()
 {
-    Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes, m_shown([this](u32, u32) {
-        m_cellList.Each([](UI_Cell_FamilyPresent& cell, int) { cell.UpdateItem(); });
-        UsedItemDisplayKinship(0);
-    }));
+    Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes, {m_shown, this, &UI_FamilySendPresent::UpdateItems});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_FamilySendPresent::UpdateItems});
     Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, m_shown([this] {
         if (m_extendData.member->isCouple)
             Close();
@@ -102,6 +101,12 @@ void UI_FamilySendPresent::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
     std::exchange(m_extendData.onclose, {})();
+}
+
+void UI_FamilySendPresent::UpdateItems()
+{
+    m_cellList.Each([](UI_Cell_FamilyPresent& cell, int) { cell.UpdateItem(); });
+    UsedItemDisplayKinship(0);
 }
 
 void UI_FamilySendPresent::UsedItemDisplayKinship(u32 addValue)

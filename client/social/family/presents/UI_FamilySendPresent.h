@@ -56,6 +56,8 @@ public:
     void UsedItemDisplayKinship(u32 addValue);
 
 private:
+    void UpdateItems();
+
     struct ShowExtend {
         Shared<ClientFamilyMember> member;
         Callback<> onclose;

@@ -125,6 +125,11 @@ TEST_CASE("a finger that slides off the button gives no presents, however many i
     game.Frames(3);
     CHECK(game.Sent<GameMsg_C2S_SendFamilyMemberKinshipGift>().empty());
     CHECK(game.TextOf(kinship) == before);
+
+    constexpr u32 kPresent = 31010;
+    game.Me().Give(kPresent);
+    game.Frames(2);
+    CHECK(game.TextOf("ui_family_present/m_grid/0/lblCount") == Format("X{0}", game.Me().Count(kPresent)));
 }
 
 TEST_CASE("an invitation that waits is there at the next login, and not for ever")
