@@ -18,6 +18,12 @@ void BatchButton::Bind(SceneObject& button, Pace pace)
     m_onPiece.Set({this, &BatchButton::AddPiece});
 }
 
+void BatchButton::SetMost(u32 pieces)
+{
+    m_most = pieces;
+    m_count = std::min(m_count, pieces);
+}
+
 void BatchButton::Press(bool isDown)
 {
     m_isHeld = isDown;

@@ -22,7 +22,8 @@ public:
     Signal<> m_onPiece; // AddPiece
 
     void Bind(SceneObject& button, Pace pace = Pace::Counting);
-    void SetMost(u32 pieces) { m_most = pieces; }
+    void SetMost(u32 pieces); // A batch that has more loses them.
+    u32 Count() const { return m_count; }
     void Press(bool isDown); // A batch begins, or goes.
     void Tap(); // A batch of one piece goes.
     void AddPiece(); // if there is one left

@@ -38,6 +38,7 @@ void UI_Cell_FamilyPresent::Show(const ClientItemData& item, UI_FamilySendPresen
     lblName->SetText(row->f_Name());
     lblAddValue->SetText(Format("+{0}", m_kinship));
     m_iconAsset.Show(*txIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, ClientItem::GetItemIconName(row)));
+    m_batch.SetMost(0); // The window may have been closed under the finger.
     UpdateItem();
 }
 
@@ -46,7 +47,7 @@ void UI_Cell_FamilyPresent::UpdateItem()
     constexpr u32 kMostAtOnce = 100;
     m_itemData = ClientItem::Singleton().GetItemBySingleID(m_singleID);
     m_batch.SetMost(m_itemData ? std::min<u32>(m_itemData->Count(), kMostAtOnce) : 0);
-    ShowBatch(0);
+    ShowBatch(m_batch.Count());
 }
 
 void UI_Cell_FamilyPresent::ShowBatch(u32 pieces)
@@ -105,8 +106,12 @@ void UI_FamilySendPresent::OnHideWnd()
 
 void UI_FamilySendPresent::UpdateItems()
 {
-    m_cellList.Each([](UI_Cell_FamilyPresent& cell, int) { cell.UpdateItem(); });
-    UsedItemDisplayKinship(0);
+    u32 chosen = 0; // The player may be holding a button.
+    m_cellList.Each([&](UI_Cell_FamilyPresent& cell, int) {
+        cell.UpdateItem();
+        chosen += cell.ChosenKinship();
+    });
+    UsedItemDisplayKinship(chosen);
 }
 
 void UI_FamilySendPresent::UsedItemDisplayKinship(u32 addValue)

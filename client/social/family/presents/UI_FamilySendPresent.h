@@ -22,6 +22,7 @@ public:
     void Awake() override;
     void Show(const ClientItemData& item, UI_FamilySendPresent& wnd);
     void UpdateItem(); // The stack may have changed, or be gone.
+    u32 ChosenKinship() const { return m_kinship * m_batch.Count(); } // What the pieces add that are about to go.
 
 private:
     void ShowBatch(u32 pieces);

@@ -4,6 +4,7 @@
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/family/ClientFamily.h"
@@ -118,6 +119,8 @@ TEST_CASE("a finger that slides off the button gives no presents, however many i
     const std::string before = game.TextOf(kinship);
     game.Press(place);
     game.Wait(2);
+    CHECK(game.TextOf(kinship) != before);
+    Messenger::Broadcast(MessengerEventDef::OnBagChanged);
     CHECK(game.TextOf(kinship) != before);
     game.Move(place - Vec2(0, 250));
     game.Frames(1);
