@@ -77,7 +77,8 @@ void GuideCtrl::SelectTag(u32 type)
     m_allTag.Each([type](GuideGrowthTagItem& tag, int) { tag.SetTagStateByType(type); });
     const Rows<Item_t_guidance_of_growth> entries = Config_t_guidance_of_growth::Singleton().GetConfigListByType(type);
     m_entries.Show(entries.size(), [&](GuideItem& cell, int i) { cell.InitInfo(entries[i]); });
-    m_entries.ScrollToStart();
+    if (std::exchange(m_shownType, type) != type) // The same entries are shown anew when a quest goes on.
+        m_entries.ScrollToStart();
 }
 
 /// The growth guide in a window of its own.

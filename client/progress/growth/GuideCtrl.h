@@ -49,6 +49,7 @@ class GuideCtrl : public TaskTab {
 
 public:
     void Awake() override;
+    void OnDisable() override { m_shownType = 0; } // It begins at the top when the player comes back.
     void ChooseHandle() override;
 
 private:
@@ -56,6 +57,7 @@ private:
 
     CellList<GuideGrowthTagItem> m_allTag;
     CellList<GuideItem> m_entries;
+    u32 m_shownType = 0; // The group whose suggestions are listed.
 };
 
 } // namespace Modules::UI

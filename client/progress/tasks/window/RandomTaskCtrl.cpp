@@ -1,6 +1,7 @@
 #include "client/progress/tasks/window/RandomTaskCtrl.h"
 
 #include "client/config/progress/QuestTables.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/protocol/progress/QuestMessages.h"
@@ -80,6 +81,10 @@ void RandomTaskCtrl::Awake()
         btnDelete->Object().SetActive(false);
     }
     Messenger::AddListener(MessengerEventDef::RandQuestRes, {this, &RandomTaskCtrl::OnDrawn});
+    Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, m_life([this] {
+        if (nodeReset->IsActive() || lblTips->Object().IsActive()) // A higher level allows more draws.
+            ChooseHandle();
+    }));
     Messenger::AddListener(MessengerEventDef::RefreshRandomStatus,
         m_life([this](RandomItemCtrl* card, bool isMoveForward) { RefreshAllItemStatus(*card, isMoveForward); }));
 }

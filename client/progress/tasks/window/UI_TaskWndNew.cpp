@@ -111,7 +111,6 @@ void UI_TaskWndNew::RegisterMessage()
             TellCode(reply.m_nMsgCode, Tell::Tip);
     };
     Messenger::AddListener(MessengerEventDef::RefreshTaskInfo, {m_shown, this, &UI_TaskWndNew::RefreshTaskInfo});
-    Messenger::AddListener(OnRefreshVIPInfo, {m_shown, this, &UI_TaskWndNew::RefreshTaskInfo}); // It allows more draws.
     Messenger::AddListener(MessengerEventDef::SubmitQuestRes, {m_shown, this, &UI_TaskWndNew::SubmitQuestRes});
     Messenger::AddListener(GetActiveBoxRewardRes, {m_shown, this, &UI_TaskWndNew::GetRewardBoxRes});
     Messenger::AddListener(RandQuestRes, m_shown(tell));

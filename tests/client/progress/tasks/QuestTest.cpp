@@ -14,6 +14,7 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/ItemRewardQueue.h"
+#include "engine/ui/UILists.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/friends/FriendBook.h"
@@ -303,6 +304,28 @@ TEST_CASE("a higher VIP level offers more draws of random quests at once")
     higher.m_VIPInfo.m_nLevel = 4;
     game.Push(higher);
     CHECK(game.TextOf("randomTaskCtrl/lblLeftResetTimesLbl") != before);
+}
+
+TEST_CASE("a new VIP level leaves the details of a random quest open")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Random}});
+    game.Until("the quests", [] { return InGame::Sees("randomTaskCtrl/widTitle"); });
+    game.Touch("randomTaskCtrl/listRandomCtrl0");
+    REQUIRE(InGame::Sees("randomTaskCtrl/widContent"));
+    game.Push(GameMSG_S2C_UpdateVIPInfo());
+    CHECK(InGame::Sees("randomTaskCtrl/widContent"));
+}
+
+TEST_CASE("the growth guide stays where the player has scrolled it when a quest goes on")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Guide}});
+    UIScrollView& list = *game.Find("guideGrid").GetAbove<UIScrollView>();
+    const Vec3 top = list.Object().LocalPosition();
+    list.MoveBy({0, 60, 0});
+    Messenger::Broadcast(MessengerEventDef::RefreshTaskInfo);
+    CHECK(list.Object().LocalPosition() != top);
 }
 
 TEST_CASE("a daily quest is told to the next player too")
