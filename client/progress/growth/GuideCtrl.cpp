@@ -64,6 +64,12 @@ void GuideCtrl::Awake()
 
 void GuideCtrl::ChooseHandle()
 {
+    m_shownType = 0; // It begins at the top.
+    Refresh();
+}
+
+void GuideCtrl::Refresh()
+{
     const Config_t_guidance_of_growth& table = Config_t_guidance_of_growth::Singleton();
     const std::vector<Config_t_guidance_of_growth::UpGuideGrowthTagItemData> tags = table.tagDataList();
     m_allTag.Show(tags.size(), [&](GuideGrowthTagItem& tag, int i) { tag.InitInfo(tags[i]); });
@@ -99,7 +105,7 @@ public:
         QVFullScreenWnd::OnShowWnd(wndData);
         guideCtrl->ChooseHandle();
     }
-    void OnLanguageSwitched() override { guideCtrl->ChooseHandle(); }
+    void OnLanguageSwitched() override { guideCtrl->Refresh(); }
 };
 WINDOW(UI_GuideGrowthWnd, ui_guide_growth)
 

@@ -49,8 +49,8 @@ class GuideCtrl : public TaskTab {
 
 public:
     void Awake() override;
-    void OnDisable() override { m_shownType = 0; } // It begins at the top when the player comes back.
     void ChooseHandle() override;
+    void Refresh() override;
 
 private:
     void SelectTag(u32 type);

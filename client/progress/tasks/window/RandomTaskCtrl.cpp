@@ -1,7 +1,6 @@
 #include "client/progress/tasks/window/RandomTaskCtrl.h"
 
 #include "client/config/progress/QuestTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/protocol/progress/QuestMessages.h"
@@ -43,16 +42,20 @@ void RandomItemCtrl::RefresehInfo(const Shared<ClientQuestData>& data)
     m_currData = data;
     const Item_t_quest& row = *data->ConfigData();
     Object().SetActive(true);
-    if (!m_vec3OriginPos)
-        m_vec3OriginPos = Object().LocalPosition();
-    TweenPosition::Begin(Object(), 0, *m_vec3OriginPos); // It may be sliding.
-    TweenAlpha::Begin(sprBG->Object(), 0, 1);
     lblName->SetText(row.f_TaskName());
     lblOver->SetActive(data->IsClaimable());
     lblGot->SetActive(data->IsClaimed());
     if (row.f_Quality >= 1 && row.f_Quality <= std::size(kCardByQuality))
         sprBG->SetSprite(kCardByQuality[row.f_Quality - 1]);
     ShowStars(cardStars, row.f_Quality);
+}
+
+void RandomItemCtrl::PutBack()
+{
+    if (!m_vec3OriginPos)
+        m_vec3OriginPos = Object().LocalPosition();
+    TweenPosition::Begin(Object(), 0, *m_vec3OriginPos); // It may be sliding.
+    TweenAlpha::Begin(sprBG->Object(), 0, 1);
 }
 
 void RandomItemCtrl::RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForward, const Vec3& targetPos)
@@ -81,10 +84,6 @@ void RandomTaskCtrl::Awake()
         btnDelete->Object().SetActive(false);
     }
     Messenger::AddListener(MessengerEventDef::RandQuestRes, {this, &RandomTaskCtrl::OnDrawn});
-    Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, m_life([this] {
-        if (nodeReset->IsActive() || lblTips->Object().IsActive()) // A higher level allows more draws.
-            ChooseHandle();
-    }));
     Messenger::AddListener(MessengerEventDef::RefreshRandomStatus,
         m_life([this](RandomItemCtrl* card, bool isMoveForward) { RefreshAllItemStatus(*card, isMoveForward); }));
 }
@@ -108,8 +107,11 @@ void RandomTaskCtrl::ChooseHandle()
         lblTips->SetText(Format(Localization::Get("Task_RandOpenLv"), opens));
         return lblTips->Object().SetActive(true);
     }
-    if (!quests.IsAllRandomQuestGotReward())
+    if (!quests.IsAllRandomQuestGotReward()) {
+        for (const Ref<RandomItemCtrl>& card : listRandomCtrl)
+            card->PutBack();
         return ShowTitles(quests.RandQuestList());
+    }
     if (quests.CurrQuestDayInfo().m_nFreeNum > 0) {
         if (m_refusal == 0)
             return quests.SendMsgRandQuest(); // The new quests come as a push.
@@ -122,6 +124,16 @@ void RandomTaskCtrl::ChooseHandle()
     nodeReset->SetActive(left > 0);
     lblTips->SetKey("Task_RandomOver");
     lblTips->Object().SetActive(left <= 0);
+}
+
+void RandomTaskCtrl::Refresh()
+{
+    const Shared<ClientQuestData> quest =
+        m_currShowItem ? ClientTask::Singleton().GetQuestInfoById(m_currShowItem->QuestData()->QuestID()) : nullptr;
+    if (!quest || quest->IsClaimed())
+        return ChooseHandle();
+    m_currShowItem->RefresehInfo(quest);
+    RefreshContent();
 }
 
 void RandomTaskCtrl::OnDrawn(const GameMsg_S2C_RandQuestRes& reply)
@@ -152,6 +164,8 @@ void RandomTaskCtrl::RefreshAllItemStatus(RandomItemCtrl& card, bool isMoveForwa
         RefreshContent();
         TweenAlpha::Begin(widContent->Object(), 0, 0);
         TweenAlpha::Begin(widContent->Object(), kDetailsSeconds, 1);
+    } else {
+        ShowTitles(ClientTask::Singleton().RandQuestList()); // They may have changed meanwhile.
     }
     for (const Ref<RandomItemCtrl>& other : listRandomCtrl)
         if (other->Object().IsActive())

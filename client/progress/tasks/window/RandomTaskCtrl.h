@@ -20,6 +20,7 @@ class RandomItemCtrl : public Component {
 public:
     void Awake() override;
     void RefresehInfo(const Shared<ClientQuestData>& data);
+    void PutBack(); // At once.
     /// The chosen card slides to the place, and the others fade away. Backwards, all return.
     void RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForward, const Vec3& targetPos);
     const Shared<ClientQuestData>& QuestData() const { return m_currData; }
@@ -49,6 +50,7 @@ public:
     void Awake() override;
     void OnDisable() override { m_refusal = 0; }
     void ChooseHandle() override;
+    void Refresh() override;
     std::vector<ILittleRedPoint*> GetRedPoint();
 
 private:

@@ -7,8 +7,10 @@ namespace Modules::UI {
 /// One tab of the task window. The tabs for couples and families lie in their own features' folders.
 class TaskTab : public Component {
 public:
-    /// Shows the present quests. The window calls it when the tab opens, and again whenever the quests have changed.
+    /// Shows the present quests. The window calls it when the tab opens.
     virtual void ChooseHandle() = 0;
+    /// The quests have changed. What the player has opened there stays open.
+    virtual void Refresh() { ChooseHandle(); }
 };
 
 } // namespace Modules::UI

@@ -100,7 +100,7 @@ void UI_TaskWndNew::RefreshWndStatusAfterBreakMarriage()
 void UI_TaskWndNew::RefreshTaskInfo()
 {
     if (const std::optional<int> index = m_pages.Selected())
-        TabOf(*index)->ChooseHandle();
+        TabOf(*index)->Refresh();
 }
 
 void UI_TaskWndNew::RegisterMessage()
@@ -111,6 +111,7 @@ void UI_TaskWndNew::RegisterMessage()
             TellCode(reply.m_nMsgCode, Tell::Tip);
     };
     Messenger::AddListener(MessengerEventDef::RefreshTaskInfo, {m_shown, this, &UI_TaskWndNew::RefreshTaskInfo});
+    Messenger::AddListener(OnRefreshVIPInfo, {m_shown, this, &UI_TaskWndNew::RefreshTaskInfo}); // It allows more draws.
     Messenger::AddListener(MessengerEventDef::SubmitQuestRes, {m_shown, this, &UI_TaskWndNew::SubmitQuestRes});
     Messenger::AddListener(GetActiveBoxRewardRes, {m_shown, this, &UI_TaskWndNew::GetRewardBoxRes});
     Messenger::AddListener(RandQuestRes, m_shown(tell));

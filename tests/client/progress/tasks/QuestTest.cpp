@@ -302,19 +302,21 @@ TEST_CASE("a higher VIP level offers more draws of random quests at once")
     const std::string before = game.TextOf("randomTaskCtrl/lblLeftResetTimesLbl");
     GameMSG_S2C_UpdateVIPInfo higher;
     higher.m_VIPInfo.m_nLevel = 4;
+    game.Open(UIFlag::ui_vip); // She buys the level on a page above.
     game.Push(higher);
+    Modules::UI::UIManager::HideUIWnd(UIFlag::ui_vip);
     CHECK(game.TextOf("randomTaskCtrl/lblLeftResetTimesLbl") != before);
 }
 
-TEST_CASE("a new VIP level leaves the details of a random quest open")
+TEST_CASE("the details of a random quest stay open and follow it")
 {
     InGame game("rich");
     game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Random}});
     game.Until("the quests", [] { return InGame::Sees("randomTaskCtrl/widTitle"); });
-    game.Touch("randomTaskCtrl/listRandomCtrl0");
-    REQUIRE(InGame::Sees("randomTaskCtrl/widContent"));
-    game.Push(GameMSG_S2C_UpdateVIPInfo());
-    CHECK(InGame::Sees("randomTaskCtrl/widContent"));
+    game.Touch("randomTaskCtrl/listRandomCtrl1");
+    REQUIRE(InGame::Sees("randomTaskCtrl/widContent/m_BtnGo"));
+    Complete(game, ClientTask::Singleton().RandQuestList()[1]->QuestID());
+    CHECK(InGame::Sees("randomTaskCtrl/widContent/m_BtnOver"));
 }
 
 TEST_CASE("the growth guide stays where the player has scrolled it when a quest goes on")
