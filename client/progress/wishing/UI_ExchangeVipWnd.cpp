@@ -30,15 +30,15 @@ void UI_ExchangeVipWnd::Awake()
     m_ArryExchangeItem.Make(*templateGrid, *templateItem);
     m_fitting->m_onChanged.Set({this, &UI_ExchangeVipWnd::RefreshCells});
     m_BtnRefreshItem->OnClick({this, &UI_ExchangeVipWnd::OnClickRefreshItem});
+    Messenger::AddListener(ClientWishingWell::Str_OnRefreshInfo, {this, &UI_ExchangeVipWnd::InitData});
+    Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, {this, &UI_ExchangeVipWnd::ShowRefreshPrice});
 }
 
 void UI_ExchangeVipWnd::OnEnable()
 {
-    Messenger::AddListener(ClientWishingWell::Str_OnRefreshInfo, {ActiveLife(), this, &UI_ExchangeVipWnd::InitData});
     Messenger::AddListener(ClientWishingWell::Str_OnExchangeItem, {ActiveLife(), this, &UI_ExchangeVipWnd::OnExchangeItem});
     Messenger::AddListener(
         ClientWishingWell::Str_OnRefreshExchangeItem, {ActiveLife(), this, &UI_ExchangeVipWnd::OnRefreshExchangeItem});
-    Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, {ActiveLife(), this, &UI_ExchangeVipWnd::ShowRefreshPrice});
 }
 
 void UI_ExchangeVipWnd::Reset()

@@ -50,7 +50,9 @@ TEST_CASE("open windows show at once how often a higher VIP level lets her buy a
         game.Push(GameMSG_S2C_UpdateVIPInfo());
         game.Open(window, {.data = data});
         const std::string before = game.TextOf(limit);
+        game.Open(UIFlag::ui_task); // She may buy the level on a page above.
         game.Push(higher);
+        UIManager::HideUIWnd(UIFlag::ui_task);
         game.Frames(2);
         CHECK(game.TextOf(limit) != before);
         UIManager::HideUIWnd(window);
