@@ -73,6 +73,13 @@ TryClothType BagFittingClothesLogic::TryOnCloth(const Shared<ClientItemData>& tr
     return result;
 }
 
+void BagFittingClothesLogic::TakeOffLost(PreviewHolder& preview)
+{
+    for (const auto& [slot, item] : ClothesBySlot(m_CurClothes))
+        if (item->IsOwn() && !GetStack(item->m_nSingleID))
+            TryOnCloth(item, preview);
+}
+
 bool BagFittingClothesLogic::IsTryOn(const Shared<ClientItemData>& item) const
 {
     if (!item || !item->IsEquip())

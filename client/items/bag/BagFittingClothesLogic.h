@@ -20,6 +20,7 @@ public:
     TryClothType TryOnCloth(const Shared<ClientItemData>& tryOnItem);
     /// The same, and the preview follows.
     TryClothType TryOnCloth(const Shared<ClientItemData>& tryOnItem, PreviewHolder& preview);
+    void TakeOffLost(PreviewHolder& preview); // What has left the bag.
     void RefreshOriginCloth() { m_CurClothes = m_OriginCloth; }
 
     const ClothesBySlot& CurClothes() const { return m_CurClothes; }

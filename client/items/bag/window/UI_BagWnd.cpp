@@ -9,6 +9,7 @@
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/player/pinch/UI_PinchFaceWnd.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientFlight.h"
 #include "client/role/record/ClientPlayer.h"
@@ -66,6 +67,7 @@ void UI_BagWnd::RegisterMessage()
     listen(MessengerEventDef::BagWndOnClickItem, &UI_BagWnd::OnClickItem);
     listen(MessengerEventDef::OnEnterClothGroups, &UI_BagWnd::OnEnterClothGroups);
     listen(MessengerEventDef::OnExitClothGroups, &UI_BagWnd::OnExitClothGroups);
+    listen(MessengerEventDef::OnBagChanged, &UI_BagWnd::FollowBag);
     listen(MessengerEventDef::Str_OnResolveClose, &UI_BagWnd::ShowCurrentTypeItem);
     listen(MessengerEventDef::Str_OnPresentGiftClose, &UI_BagWnd::ShowCurrentTypeItem);
     listen(ClientPlayer::str_ChangeNickNameResHandle, &UI_BagWnd::ShowCurrentTypeItem);
@@ -140,11 +142,27 @@ void UI_BagWnd::ShowCurrentTypeItem()
 {
     if (!m_cells.IsMade())
         return;
+    ListItems();
+    m_cells.Show(m_ListCurItem.size());
+}
+
+void UI_BagWnd::FollowBag()
+{
+    if (!m_cells.IsMade())
+        return;
+    m_FittingClothes.TakeOffLost(*m_CharacterCtrl);
+    if (!ClientItem::Singleton().GetItemBySingleID(m_selectedSingleID))
+        m_selectedSingleID = kNoSelection;
+    ListItems();
+    m_cells.Update(m_ListCurItem.size());
+}
+
+void UI_BagWnd::ListItems()
+{
     m_ListCurItem = ItemsOfTab();
     std::erase_if(m_ListCurItem, [](const Shared<ClientItemData>& item) { return !item->IsValid(); });
     ClientItem::SortItemByGrid(m_ListCurItem);
     m_NothingSprite->SetActive(m_ListCurItem.empty());
-    m_cells.Show(m_ListCurItem.size());
     m_WrapContentHelp->SetScrollBarIsShow(std::ssize(m_ListCurItem) > 2 * m_WrapContentHelp->maxColumns);
 }
 

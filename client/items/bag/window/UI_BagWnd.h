@@ -67,6 +67,8 @@ private:
     static constexpr i64 kNoSelection = std::numeric_limits<i64>::max();
 
     ItemList ItemsOfTab() const;
+    void ListItems();
+    void FollowBag(); // Shows what has come or gone, and keeps the place in the list.
     void OnInitializeItem(UI_Cell_BagItem& cell, int index);
     void OnChooseSubTab();
     void OnChooseMainTab();

@@ -165,6 +165,22 @@ TEST_CASE("an open tab folds at a second touch, and what has just arrived is lis
     game.Picture("bag-recent");
 }
 
+TEST_CASE("the open bag shows what comes and what goes, and takes off what has gone")
+{
+    InGame game("rich");
+    TryTheDressOn(game);
+    const std::size_t before = BagWindow().CurrentItems().size();
+    game.Me().Give(kNocturneDress, 1, 86'400);
+    game.Frames(3);
+    CHECK(BagWindow().CurrentItems().size() == before + 1);
+    CHECK(IsTriedOn(kNocturneDress));
+    game.Me().Take(kNocturneDress, 2);
+    game.Frames(3);
+    CHECK(BagWindow().CurrentItems().size() == before - 1);
+    game.Touch("ui_bag/m_BtnSaveImage");
+    game.ReadKey("形象保存成功！");
+}
+
 TEST_CASE("from the marriage lobby the bag opens on its rings")
 {
     InGame game("rich");
