@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/BagEvents.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/ItemPictures.h"
@@ -24,10 +25,11 @@ void UI_Cell_DiyItem::ShowUI(const ClientItemData& item, bool isChosen)
 void UI_DiyCtrl::Start()
 {
     OnClick(*m_JumpToBag, {this, &UI_DiyCtrl::GoToBag});
-    m_TagClothingManager->onChooseHandle.Set({this, &UI_DiyCtrl::ListItems});
+    m_TagClothingManager->onChooseHandle.Set({this, &UI_DiyCtrl::ShowTab});
     m_cells.Make(*m_diyList, Template::Of(*m_diyRow), {this, &UI_DiyCtrl::FillCell});
-    ListItems();
+    ShowTab();
     ShowChoice();
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {this, &UI_DiyCtrl::FollowBag});
     m_diyPreview->Show(PreviewHolder::Look::Self().OnFoot(), {this, &UI_DiyCtrl::OnAvatar});
 }
 
@@ -44,12 +46,25 @@ void UI_DiyCtrl::OnAvatar()
     SetSelectedItem(m_jumpSelectItem);
 }
 
+void UI_DiyCtrl::ShowTab()
+{
+    ListItems();
+    m_cells.Show(m_ListCurItem.size());
+}
+
+void UI_DiyCtrl::FollowBag()
+{
+    if (m_chosen && !ClientItem::Singleton().GetItemBySingleID(m_chosen->SingleID()))
+        Choose(m_chosen); // Which lets it go.
+    ListItems();
+    m_cells.Update(m_ListCurItem.size());
+}
+
 void UI_DiyCtrl::ListItems()
 {
     m_ListCurItem = ClientItem::Singleton().GetFilteredDiyOfClothing(
         static_cast<ItemBagFilter_Clothing>(m_TagClothingManager->SelectedIndex()));
     m_diyEmpty->SetActive(m_ListCurItem.empty());
-    m_cells.Show(m_ListCurItem.size());
 }
 
 void UI_DiyCtrl::FillCell(UI_Cell_DiyItem& cell, int index)

@@ -39,6 +39,8 @@ public:
     void Start() override;
 
 private:
+    void ShowTab();
+    void FollowBag();
     void ListItems();
     void FillCell(UI_Cell_DiyItem& cell, int index);
     void OnAvatar();

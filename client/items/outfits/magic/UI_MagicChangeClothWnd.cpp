@@ -1,6 +1,7 @@
 #include "client/items/outfits/magic/UI_MagicChangeClothWnd.h"
 
 #include "client/items/outfits/OutfitEvents.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/views/goods/BagWndData_Def.h"
@@ -54,6 +55,7 @@ void UI_MagicChangeClothWnd::InitWndOnAwake()
 void UI_MagicChangeClothWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::MagicBagWndOnClickItem, {m_shown, this, &UI_MagicChangeClothWnd::OnClickItem});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_MagicChangeClothWnd::FollowBag});
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_MagicChangeClothWnd::OnSelected});
     Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_MagicChangeClothWnd::OnSaved});
     // A slot that could not be made the worn one is saved as another outfit.
@@ -94,10 +96,22 @@ void UI_MagicChangeClothWnd::OnSelected(bool isSuccess, const std::vector<u32>& 
 
 void UI_MagicChangeClothWnd::ShowTab()
 {
+    ListItems();
+    m_cells.Show(m_ListCurItem.size());
+}
+
+void UI_MagicChangeClothWnd::FollowBag()
+{
+    m_FittingClothes.TakeOffLost(*characterCtrl);
+    ListItems();
+    m_cells.Update(m_ListCurItem.size());
+}
+
+void UI_MagicChangeClothWnd::ListItems()
+{
     m_ListCurItem = ItemsOfEditorTab(static_cast<ItemMagicBagFilter_Main>(m_tabs->SelectedIndex()));
     ClientItem::SortItemByGrid(m_ListCurItem);
     m_empty->SetActive(m_ListCurItem.empty());
-    m_cells.Show(m_ListCurItem.size());
 }
 
 void UI_MagicChangeClothWnd::FillCell(UI_Cell_Transformation_Item& cell, int index)

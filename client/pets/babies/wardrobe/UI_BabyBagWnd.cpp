@@ -8,6 +8,7 @@
 #include "client/pets/babies/BabyEvents.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientClothGroups.h"
 #include "client/role/others/Relation.h"
@@ -116,7 +117,7 @@ void UI_BabyBagWnd::RegisterMessage()
         TellKey("宝宝信息变更了", Tell::Tip);
     }));
     Messenger::AddListener(Str_OnResolveClose, {m_shown, this, &UI_BabyBagWnd::OnResolveClose});
-    Messenger::AddListener(ClientItem::Str_OnUseItemResHandle, m_shown([this] { ShowCurrentTypeItem(false); }));
+    Messenger::AddListener(OnBagChanged, m_shown([this] { ShowCurrentTypeItem(false); })); // The supplies.
 }
 
 void UI_BabyBagWnd::OnShowWnd(const UIWndData& wndData)
