@@ -42,7 +42,8 @@ namespace props {
 using enum ItemExpendable_2ndType;
 
 constexpr ExpendableSet kBabyTravel = {BabyFood, BabyLucky, BabyTool, BabyGod};
-constexpr ExpendableSet kNotInBag = kBabyTravel | ExpendableSet{BabyNative, Hide};
+constexpr ExpendableSet kBabySupplies = kBabyTravel | ExpendableSet{BabyNative};
+constexpr ExpendableSet kNotInBag = kBabySupplies | ExpendableSet{Hide};
 
 constexpr ExpendableSet kEvery = {Social, Packet, Material, Present, CurrencyCommon, CurrencyOther, ClothChip, SpiritChip,
     SpiritExp, SpiritFood, Other, BabyFood, BabyLucky, BabyTool, BabyGod, BabyNative, Hide, BabyGift};
@@ -190,6 +191,8 @@ ItemList ClientItem::GetFilteredBagOfItem(ItemBagFilter_Props tab) const
 
 ItemList ClientItem::GetFilteredBabyBagOfItem(ItemBagFilter_Props tab) const
 {
+    if (tab == ItemBagFilter_Props::All)
+        return Where([](const ClientItemData& stack) { return stack.IsValid() && stack.IsExpendableOf(props::kBabySupplies); });
     return Where([&](const ClientItemData& stack) { return stack.IsBagType_BabyItem(tab); });
 }
 

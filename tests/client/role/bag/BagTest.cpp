@@ -81,6 +81,7 @@ TEST_CASE("each tab of the bag lists its own stacks")
         {bag.GetFilteredBagOfTattoo(ItemBagFilter_Tattoo::Leg), {}},
         {bag.GetFilteredBagOfItem(ItemBagFilter_Props::All), {6, 7}},
         {bag.GetFilteredBagOfItem(ItemBagFilter_Props::GiftBag), {6, 7}},
+        {bag.GetFilteredBabyBagOfItem(ItemBagFilter_Props::All), {5}},
         {bag.GetFilteredBabyBagOfItem(ItemBagFilter_Props::Food), {5}},
         {bag.GetFilteredMagicBagOfJewelry(ItemBagFilter_Jewelry::Hand), {3, 4}},
         {bag.GetFilteredMagicBagOfHair(ItemMagicBagFilter_Main::Coat), {}},
