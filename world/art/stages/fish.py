@@ -25,7 +25,7 @@ KINDS = [
     Kind(28001, "minnow", ("Silver Minnow", "银色小鱼"), ("It never swims alone if it can help it.", "能结伴就绝不独自游。"), 2),
     Kind(28002, "lantern", ("Lantern Fish", "灯笼鱼"), ("Its little lamp never goes out, not even when it sleeps.", "它的小灯从不熄灭，睡着了也亮着。"), 5),
     Kind(28003, "carp", ("Moon Carp", "月光锦鲤"), ("Catch one and make a wish.", "钓到它的人可以许一个愿。"), 20, True),
-    Kind(28004, "goldfish", ("Festival Goldfish", "庆典金鱼"), ("It comes up for the fireworks, and only then.", "只在烟火之夜才浮出水面。"), 15, True),
+    Kind(28004, "goldfish", ("Festival Goldfish", "庆典金鱼"), ("It never misses the fireworks.", "从不错过任何一场烟火。"), 15, True),
     Kind(28005, "clownfish", ("Clown Fish", "小丑鱼"), ("It tells jokes to the corals. They laugh very slowly.", "它给珊瑚讲笑话，珊瑚笑得很慢。"), 4),
     Kind(28006, "tang", ("Blue Tang", "蓝倒吊"), ("It forgets where it was going, and enjoys the trip.", "忘了要去哪儿，却很享受旅程。"), 4),
     Kind(28007, "puffer", ("Lemon Puffer", "柠檬河豚"), ("Please don't surprise it.", "请不要吓到它。"), 6),
