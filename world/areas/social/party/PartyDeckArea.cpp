@@ -160,7 +160,7 @@ public:
         return {};
     }
 
-    /// The hosts get the gift that comes with a line.
+    /// The hosts share the gift that comes with a line.
     GameMsg_S2C_PartyBulletScreenRes On(Player& player, const GameMsg_C2S_PartyBulletScreen& request)
     {
         constexpr std::size_t kLongestLine = 240;
@@ -174,8 +174,10 @@ public:
             Require(player.State<PartyDay>().m_gifts < terms.f_CashGiftTimes, kNoGiftsLeft);
             player.Pay(gift.currencyType, gift.count);
             ++player.State<PartyDay>().m_gifts;
-            if (Player* owner = FindPlayer(party.m_info.m_nOwnerID); owner && gift.currencyType == kGems)
-                owner->Give(eConsumeItemType::Gem, gift.count);
+            const bool isShared = party.m_info.m_nOhterID != 0;
+            if (gift.currencyType == kGems)
+                for (const u32 host : {party.m_info.m_nOwnerID, party.m_info.m_nOhterID})
+                    Get<Parties>().PayOut(host, 0, isShared ? gift.count / 2 : gift.count);
         }
         GameMsg_S2C_NotifyPartyBulletScreen line;
         line.m_nSenderID = player.Id();
