@@ -76,7 +76,7 @@ public:
         room.Find(player.Id())->m_isOnStage = true;
         GameMsg_S2C_GodBless_JoinSuc welcome;
         welcome.m_nGodId = group.m_base.m_nGodId;
-        welcome.m_nGodLevel = group.m_base.m_nGodLv;
+        welcome.m_nGodLevel = BlessingOf(group).m_godLevel;
         welcome.m_nBlessPoint = BlessingOf(group).m_points;
         player.Send(welcome);
         GameMsg_S2C_GodBless_SyncJoin news;
@@ -104,7 +104,8 @@ private:
     struct Blessing {
         i64 m_day = 0, m_rises = 0; // m_rises is when it rises next.
         u32 m_points = 0;
-        FIELDS(m_day, m_rises, m_points)
+        u16 m_godLevel = 0; // When it began. Offerings that come later count on the next day.
+        FIELDS(m_day, m_rises, m_points, m_godLevel)
     };
     struct Blessings {
         std::map<u32, Blessing> m_byGroup;
@@ -122,7 +123,7 @@ private:
     {
         Blessing& blessing = State<Blessings>().m_byGroup[group.m_base.m_nID];
         if (blessing.m_day != Today())
-            blessing = {.m_day = Today()};
+            blessing = {.m_day = Today(), .m_godLevel = group.m_base.m_nGodLv};
         return blessing;
     }
 
@@ -153,7 +154,7 @@ private:
             return;
         GameMsg_S2C_GodBless_SyncInfo info;
         info.m_nBlessGodId = group->second.m_base.m_nGodId;
-        info.m_nBlessGodLv = group->second.m_base.m_nGodLv;
+        info.m_nBlessGodLv = BlessingOf(group->second).m_godLevel;
         for (const auto& [roleId, place] : room.State<Altar>().m_places)
             info.blessPosDataList.push_back({roleId, place});
         player.Send(info);
@@ -213,14 +214,14 @@ private:
             dancer->Send(points);
         }
         if (opened.m_bFullRewarad)
-            Complete(group, *god, dancers);
+            Complete(group, *god, blessing.m_godLevel, dancers);
     }
 
     /// A full blessing brings what the god's level promises. Its further bags are like the last one.
-    void Complete(DanceGroup& group, const Item_t_god& god, const std::vector<Player*>& dancers)
+    void Complete(DanceGroup& group, const Item_t_god& god, u16 godLevel, const std::vector<Player*>& dancers)
     {
         using enum EDanceGroupFacilityType;
-        const Row<Item_t_god_level> level = Table<Config_t_god_level>().GetConfig(group.m_base.m_nGodLv);
+        const Row<Item_t_god_level> level = Table<Config_t_god_level>().GetConfig(godLevel);
         if (!level)
             return;
         for (Player* dancer : dancers) {
