@@ -71,6 +71,8 @@ TEST_CASE("a group that leads the election is in its playoffs, and on Sunday it 
     GoTo(game, {2027, 1, 4, 12});
     CHECK_FALSE(InPlayoffs(game, hasWon));
     CHECK(election.Champion() == own);
+    const u32 coins = game.Me().State<World::Mailbox>().m_mails.back().m_listItems.at(0).m_nCount;
+    CHECK(coins == 1000); // As the list of rewards promises for the throne.
 }
 
 TEST_CASE("in two weeks, everything that counts by the week begins anew twice")
@@ -99,5 +101,6 @@ TEST_CASE("in two weeks, everything that counts by the week begins anew twice")
         InPlayoffs(game, [](const auto&) { return true; });
         CHECK(ClientIdol::Singleton().m_competeType == kElection[morning.DayOfWeek()]);
     }
-    CHECK(mails.size() == before + 4); // For her group's place and for her own season, each twice.
+    // For her group's place and for her own season, each twice, and for both parts of the election that she has signed up for.
+    CHECK(mails.size() == before + 6);
 }

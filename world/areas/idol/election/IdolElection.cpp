@@ -1,5 +1,6 @@
 #include "world/areas/idol/election/IdolElection.h"
 
+#include "client/config/TableText.h"
 #include "client/core/time/GameDay.h"
 #include "client/core/time/Spans.h"
 #include "client/idol/groups/ElectionRules.h"
@@ -9,6 +10,8 @@
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/idol/groups/IdolGroups.h"
 #include "world/areas/idol/rooms/IdolRooms.h"
+#include "world/areas/social/mail/Mailbox.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -80,8 +83,33 @@ void IdolElection::BeginWeek()
     const i64 ahead = book.m_week - Week();
     if (ahead == 0 || ahead == 1) // Earlier versions began the week on Sunday.
         return;
+    RewardLastWeek();
     const IdolBattleDebuff throne = Throne();
     book = {.m_week = Week(), .m_champion = throne.m_nGroupID, .m_streak = throne.m_nWinStreak};
+}
+
+/// Who has taken part gets a mail for the place in the qualifiers, and one for how far the group came in the playoffs.
+void IdolElection::RewardLastWeek()
+{
+    constexpr u32 kTitle = 24115; // The texts for the two parts follow.
+    constexpr u32 kQualifiers = 1; // A value of f_BattleType.
+    const std::vector<IdolBattleGroupStage> bracket = BracketAfter(kRounds); // In the order of the qualifiers.
+    for (const u32 id : State<ElectionBook>().m_joined) {
+        const IdolGroup* const group = Get<IdolGroups>().Find(id);
+        const auto place = std::ranges::find(bracket, id, &IdolBattleGroupStage::groupId);
+        const u32 rank = static_cast<u32>(place - bracket.begin()) + 1;
+        const u32 stage = place == bracket.end() ? 0 : static_cast<u32>(place->stage);
+        for (const Item_t_teambattle_reward& row : Table<Config_t_teambattle_reward>().Array) {
+            const std::vector<u32> range = TableText::ParseUIntArray(row.f_Ranking);
+            const u32 reached = row.f_BattleType == kQualifiers ? rank : stage;
+            if (!group || range.empty() || reached < range.front() || reached > range.back())
+                continue;
+            for (Player* member : Get<IdolGroups>().MembersOf(*group))
+                if (!member->IsResident())
+                    SendMail(*member, Sentence(kTitle), Sentence(kTitle + row.f_BattleType, {group->m_name}),
+                        TableText::ParseRewardItems(row.f_Reward));
+        }
+    }
 }
 
 /// From Sunday on it belongs to the winner. In the first week a group of residents sits there already.

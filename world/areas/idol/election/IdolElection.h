@@ -55,6 +55,7 @@ private:
     std::vector<const Item_t_teambattle_music*> SongsOf(EIdolBattleStage stage) const;
     u32 DancesOf(u32 groupId, u32 musicId);
     void BeginWeek(); // Does nothing before the next sign-up.
+    void RewardLastWeek();
     IdolBattleDebuff Throne(); // Who sits there, and for how many weeks.
 };
 
