@@ -1,6 +1,7 @@
 #!/usr/bin/python3
-"""check_names.py BUILD_FOLDER [--keep]: complains about names that scripts, layouts or stored settings may rely on and that are no
-longer there. tools/kept_names.txt has them, with --keep as they are now: for a release, and after a rename that was wanted."""
+"""check_names.py BUILD_FOLDER [--keep]: complains about names that scripts, layouts or stored settings rely on and that are no longer
+there. tools/kept_names.txt has them. With --keep it forgets those that have gone, after a change that was wanted."""
+import collections
 import pathlib
 import re
 import sys
@@ -8,10 +9,11 @@ import sys
 import list_names
 
 KEPT = pathlib.Path(__file__).with_name("kept_names.txt")
+ANYWHERE = "anywhere"  # names that scripts and layouts find in an object, whatever its class is called
 
 
 def owner_and_name(line):
-    """Splits a line of ./play --names into what has the names, and these."""
+    """Splits a line of list_names into what has the names, and these."""
     kind, rest = line.split(" ", 1)
     head, has, entries = rest.partition(" has ")
     if has:  # fields stand behind their types, values before their numbers
@@ -24,28 +26,38 @@ def owner_and_name(line):
 
 
 def names_of(build):
-    names = {}
-    for line in list_names.all_names(build):
+    names = collections.defaultdict(set)
+    lines = list_names.all_names(build)
+    for line in lines:
         owner, found = owner_and_name(line)
-        names.setdefault(owner, set()).update(found)
-    return names
+        names[owner].update(found)
+    for part, whole in re.findall(r"^part (\S+) is found in (\S+) too$", "\n".join(lines), re.M):  # scripts know the whole
+        for kind in ("class", "record"):
+            names[f"{kind} {whole}"] |= names[f"{kind} {part}"]
+    names[ANYWHERE] = set().union(*names.values())
+    return dict(names)
+
+
+def kept_names():
+    for line in KEPT.read_text().splitlines():
+        owner, _, names = line.partition(" has ")
+        yield owner, set(names.split(", ")) if names else set()
+
+
+def keep_names(kept):
+    KEPT.write_text("".join(owner + (" has " + ", ".join(sorted(names)) if names else "") + "\n" for owner, names in sorted(kept.items())))
 
 
 def main(build, keep=False):
     now = names_of(build)
+    kept = dict(kept_names())
+    gone = {owner: names - now.get(owner, set()) for owner, names in kept.items() if owner not in now or names - now[owner]}
     if keep:
-        KEPT.write_text("".join(" ".join([f"{owner}:", *sorted(names)]) + "\n" for owner, names in sorted(now.items())))
-        return
-    gone = []
-    for line in KEPT.read_text().splitlines():
-        owner, _, names = line.rpartition(":")
-        if owner not in now:
-            gone.append(owner)
-        else:
-            gone += [f"{owner}: {name}" for name in names.split() if name not in now[owner]]
-    if gone:
-        sys.exit("These names have gone, though scripts, layouts or devices may use them. Bring them back, or if the change is wanted, "
-                 "run tools/check_names.py " + build + " --keep:\n" + "\n".join(gone))
+        kept[ANYWHERE].update(*gone.values())  # some have only moved to another class
+        keep_names({owner: names & now[owner] for owner, names in kept.items() if owner in now})
+    elif gone:
+        sys.exit("These names have gone, though scripts, layouts or devices use them. Bring them back, or if the change is wanted, run "
+                 f"tools/check_names.py {build} --keep:\n" + "\n".join(" ".join([owner, *sorted(names)]) for owner, names in gone.items()))
 
 
 if __name__ == "__main__":

@@ -1,7 +1,6 @@
 #!/usr/bin/python3
-"""list_names.py [--scripts] BUILD_FOLDER [WORD]: lists the names in the client that others rely on, all of them or those with
-WORD. What scripts know is in the build folder; the names in layouts, scenes and settings are read from the sources, and left out
-with --scripts."""
+"""list_names.py FILE [WORD]: lists the names in a file, all of them or those with WORD: in build/release/script_names.txt what
+scripts can use, and in tools/kept_names.txt what others rely on."""
 import pathlib
 import re
 import signal
@@ -27,6 +26,14 @@ def names_in(text):
         yield f"object {match[1]} is found by this name in a layout or scene"
 
 
+def all_names(build):
+    """What scripts can use, and the names in layouts, scenes and settings, which are read from the sources."""
+    names = set((pathlib.Path(build) / "script_names.txt").read_text().splitlines())
+    for path in [*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")]:
+        names.update(names_in(path.read_text()))
+    return names
+
+
 def shortened(name, word):
     """Where only entries of a list have the word, such as some values of an enumeration, the others are left out."""
     head, has, entries = name.partition(" has ")
@@ -35,26 +42,12 @@ def shortened(name, word):
     return head + has + ", ".join(entry for entry in entries.split(", ") if word.lower() in entry.lower())
 
 
-def all_names(build, only_scripts=False):
-    names = set((pathlib.Path(build) / "script_names.txt").read_text().splitlines())
-    if not only_scripts:
-        for path in [*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")]:
-            names.update(names_in(path.read_text()))
-    return names
-
-
-def main(build, word="", only_scripts=False):
-    names = all_names(build, only_scripts)
-    found = [shortened(name, word) for name in sorted(names) if word.lower() in name.lower()]
-    if found:
-        print("\n".join(found))
-    elif only_scripts:
-        sys.exit(f"Scripts know nothing with '{word}' in its name.")
-    else:
-        print(f"Nobody else relies on a name with '{word}', as far as the sources tell.")
+def main(file, word=""):
+    names = pathlib.Path(file).read_text().splitlines()
+    print("\n".join(shortened(name, word) for name in sorted(names) if word.lower() in name.lower())
+          or f"There is no name with '{word}'.")
 
 
 if __name__ == "__main__":
     signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # a reader such as head may want no more lines
-    only_scripts = sys.argv[1] == "--scripts"
-    main(*sys.argv[1 + only_scripts:], only_scripts=only_scripts)
+    main(*sys.argv[1:])
