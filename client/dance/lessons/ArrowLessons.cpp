@@ -100,7 +100,7 @@ std::vector<LessonStep> UI_DynamicDanceGuideWnd::Steps() const
 {
     using enum LessonStep::Verb;
     using enum UI_DanceGuideWidget::FingerType;
-    using enum UI_DanceGuideWidget::ContentPos;
+    using enum NoviceGuideConfig::ContentPos;
     constexpr std::string_view metronome = "m_animMetronome", group = "m_animArrow";
     constexpr std::string_view now = "光带顶端与判定线重合时，是最佳点击时机";
     // clang-format off

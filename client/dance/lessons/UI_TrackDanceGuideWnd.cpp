@@ -27,7 +27,7 @@ std::vector<LessonStep> UI_TrackDanceGuideWnd::Steps() const
 {
     using enum LessonStep::Verb;
     using enum UI_DanceGuideWidget::FingerType;
-    using enum UI_DanceGuideWidget::ContentPos;
+    using enum NoviceGuideConfig::ContentPos;
     constexpr std::string_view left = "m_buttonLeft", right = "m_buttonRight";
     std::vector<LessonStep> steps = {{StartTrack}};
     // A hint stays until the track runs again and has reached the beat.

@@ -336,7 +336,7 @@ void BaseDance::LeadOn()
 
 void BaseDance::GoBack()
 {
-    using enum CreateRoomType;
+    using enum GMClient::ERoomType;
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     if (room.isInRoom && Room::HasAudience(room.roomType) && m_isGoBackWaitRoom && !IsIdolDance())
         ClientRoom::Singleton().GoBackWaiRoom();

@@ -306,7 +306,7 @@ void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRe
         return Log::Warning("Not Find Firwork Point: {0}", reply.m_nPoint);
     const u8 id = *known;
     const auto openers = static_cast<i32>(reply.m_setOpenRole.size());
-    using enum CreateRoomType;
+    using enum GMClient::ERoomType;
     const CreateRoomType type = ClientRoom::Singleton().CurrRoomInfo().roomType;
     if (type == Japan || type == SpriteRoom || type == Birthday || type == WeddingDay) {
         m_fireworkRefreshPt.Remove(reply.m_nPoint);

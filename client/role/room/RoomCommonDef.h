@@ -36,7 +36,7 @@ struct RoomCommonDef {
     }
     static constexpr bool IsIdolRoom(CreateRoomType type)
     {
-        using enum CreateRoomType;
+        using enum GMClient::ERoomType;
         return type == IdolNoticeRoom || type == IdolPlayoffRoom || type == IdolRoadWaitRoom;
     }
     /// In an open-world room everybody walks and flies freely.
