@@ -17,11 +17,13 @@ public:
     /// Presents the functions that a new level has opened; only on the world map.
     static void ShowNewFunTipWnd();
 
-    static void LoadWorldUI(bool isLoadWorldMap); // Only scripts know it. It does nothing but log that.
-    /// Rebuilds the world's screens behind the loading screen, after a lesson.
+    // Only scripts know these three. The game itself comes to the city through Director_QVMainCity.
+    static void LoadWorldUI(bool isLoadWorldMap); // It does nothing but log that it is not used.
+    /// Rebuilds the world's screens behind the loading screen.
     static void LoadWorldUIFromDance(bool isLoadWorldMap, Callback<> onLoaded);
-    /// Does the same at any other time. It waits for the login, and then brings up what waits for the player's arrival.
+    /// Does the same, waits for the login, and then brings up what waits for the player's arrival.
     static Task<> LoadWorldUIAsync(bool isLoadWorldMap);
+
     /// If the player has agreed to go to the meeting room, it asks for a place there. Returns whether she is on the way.
     static Task<bool> CheckEntryMeetRoom();
     /// The player has arrived in the city: first she is offered today's present for VIPs, and then she sees the news.

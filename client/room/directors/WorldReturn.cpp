@@ -25,6 +25,8 @@
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
 
+// ---- The city's screens, which only scripts rebuild
+
 namespace {
 
 void ShowWorldProgress(float rate) { Modules::UI::UIMessageMgr::ShowLoadingWnd(rate, true); }
@@ -76,12 +78,6 @@ Task<> LoadWorldUIAsyncFromDance(bool isLoadWorldMap, Callback<> onLoaded)
 
 Task<> EnterMeetRoom() { co_await GameLogic::CheckEntryMeetRoom(); }
 
-void EnterSpiritCity(std::any extend)
-{
-    AppInterface::GetRoomModule().EnterRoom(
-        Room::eRoomModel::SpiritCity, {.m_StageName = "SpiritStage", .extend = std::move(extend)});
-}
-
 } // namespace
 
 /* static */ void GameLogic::LoadWorldUIFromDance(bool isLoadWorldMap, Callback<> onLoaded)
@@ -102,6 +98,8 @@ void EnterSpiritCity(std::any extend)
     AnnounceLevelAgain();
     GreetPlayer();
 }
+
+// ---- The arrival in the city
 
 /* static */ Task<bool> GameLogic::CheckEntryMeetRoom()
 {
@@ -139,6 +137,18 @@ void EnterSpiritCity(std::any extend)
         ClientSetting::Singleton().IsOpenNewFlash())
         PopWndQueue::Singleton().RegisterGreeting(UIFlag::ui_newflash, UIFlag::none);
 }
+
+// ---- The return to the spirits' city
+
+namespace {
+
+void EnterSpiritCity(std::any extend)
+{
+    AppInterface::GetRoomModule().EnterRoom(
+        Room::eRoomModel::SpiritCity, {.m_StageName = "SpiritStage", .extend = std::move(extend)});
+}
+
+} // namespace
 
 /* static */ void GameLogic::OrdealDanceBackLoadSpiritCity()
 {
