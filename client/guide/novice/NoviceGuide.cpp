@@ -7,7 +7,6 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/app/GameConfig.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/guide/novice/GuideTargets.h"
 #include "client/guide/novice/UI_NoviceGuideWnd.h"
 #include "client/net/requests/player/PlayerRequests.h"
@@ -21,6 +20,7 @@
 #include "client/ui/message/UI_QVUnforceMsgwaitWnd.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/ItemRewardQueue.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/assets/Assets.h"
 #include "engine/io/Files.h"
@@ -417,8 +417,8 @@ void NoviceGuide::SkipGuideRes(const GMClient::GameMsg_S2C_Item_SkipGuideRes& re
         TryTriggerNextStep();
     } else {
         m_isSkipping = true;
-        Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_step, this, &NoviceGuide::TryTriggerNextStep});
         Modules::UI::UI_ItemRewardWnd::Create(res.m_listSkipRewards);
+        Modules::UI::ItemRewardQueue::AfterSeen({m_step, this, &NoviceGuide::TryTriggerNextStep});
     }
     if (FindGuideTarget("DanceRoot/SpiritStage(Clone)") && Modules::UI::UIManager::IsUIShowing(UIFlag::ui_spirit))
         ClientRoom::Singleton().SendMsgQuitRoom();

@@ -3,7 +3,6 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/TableText.h"
 #include "client/config/progress/WishTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/platform/ads/AdvertisementService.h"
 #include "client/progress/slotmachine/ClientQVNewFunc.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
@@ -47,7 +46,6 @@ void UI_QVAdsSlotMachine::InitWndOnAwake()
 void UI_QVAdsSlotMachine::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, this, &UI_QVAdsSlotMachine::OnRewardWndClose});
     Messenger::AddListener(OnNewDay, {m_shown, this, &UI_QVAdsSlotMachine::RefreshTimeDrawsData});
     m_background.Show(*m_txBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_Common"));
     m_machine.Show(*m_txLotteryBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "SpiritBG_4"));
@@ -92,7 +90,7 @@ void UI_QVAdsSlotMachine::ShowTimes()
 
 void UI_QVAdsSlotMachine::OnClickBtnGO()
 {
-    if (m_spin == SpinStage::None) // No mask covers the button after a page, nor while the prize's window loads.
+    if (!m_isSpinning) // No mask covers the button after a page, nor while the prize's window loads.
         ClientQVNewFunc::ShowSlotMatchineAds({m_shown, this, &UI_QVAdsSlotMachine::OnFilmShown});
 }
 
@@ -110,6 +108,7 @@ void UI_QVAdsSlotMachine::OnSpin(const GameMsg_S2C_UseQVSlotMachineRes& reply)
 {
     if (reply.m_nMsgCode != 0)
         return GameHelper::ShowErrorCodeWnd(reply.m_nMsgCode);
+    m_isSpinning = true;
     const Row<Item_t_qv_slot_machine> slot = Config_t_qv_slot_machine::Singleton().GetConfig(reply.m_nSlotID);
     const auto combinations = slot ? Combinations(slot->f_UILogic) : std::vector<std::array<int, 3>>();
     if (combinations.empty())
@@ -121,7 +120,6 @@ void UI_QVAdsSlotMachine::OnSpin(const GameMsg_S2C_UseQVSlotMachineRes& reply)
 /// Each reel turns once more than the one before.
 Task<> UI_QVAdsSlotMachine::Roll(std::array<int, 3> pictures, UnseenRewards prize)
 {
-    m_spin = SpinStage::Rolling;
     const auto mask = Hold<EmptyMask>(ActiveLife()); // Below a page the reels stand still.
     const int turns = Random::Range(5, 10);
     for (int i = 0; i < m_lines.size(); ++i)
@@ -134,16 +132,14 @@ Task<> UI_QVAdsSlotMachine::Roll(std::array<int, 3> pictures, UnseenRewards priz
 void UI_QVAdsSlotMachine::ShowPrize(std::vector<RewardItemElem> prize)
 {
     AudioManager::PlayAudio(AudioDefine::Effect_Au_Great, eAudioChannel::Sound_UI);
-    m_spin = SpinStage::Prize;
     UI_ItemRewardWnd::Create(std::move(prize));
+    ItemRewardQueue::AfterSeen({m_shown, this, &UI_QVAdsSlotMachine::OnRewardWndClose});
 }
 
 /// The reply to the spin has told how long the machine rests, so the button goes at once.
 void UI_QVAdsSlotMachine::OnRewardWndClose()
 {
-    if (m_spin != SpinStage::Prize)
-        return;
-    m_spin = SpinStage::None;
+    m_isSpinning = false;
     ShowTimes();
     RefreshTimeDrawsData();
 }

@@ -52,7 +52,7 @@ private:
     ImageSlot m_background, m_machine;
     std::vector<UITweener*> m_tweeners; // Of the rules.
     Deadline m_rest;
-    SpinStage m_spin = SpinStage::None;
+    bool m_isSpinning = false; // The player has yet to see the prize.
     bool m_isShowRule = false;
 };
 

@@ -10,6 +10,7 @@
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
+#include "client/views/goods/ItemRewardQueue.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace Modules::UI {
@@ -54,7 +55,6 @@ void UI_ConstellationInjectSandWnd::OnShowWnd(const UIWndData& wndData)
 void UI_ConstellationInjectSandWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    m_rewardShown.End();
     m_sending.reset();
     m_StarData = nullptr;
     m_blurredScreen->SetTexture(nullptr);
@@ -114,16 +114,12 @@ void UI_ConstellationInjectSandWnd::OnInjectStarSandRes(const GameMsg_S2C_StarSi
     if (!reply.m_record.bFinished || reply.m_record.nStarID != m_content.StarID)
         return;
     m_btnInject->SetOn(false);
-    if (reply.m_listRewards.empty())
-        return OnRewardSeen();
-    Messenger::AddListener(
-        MessengerEventDef::ItemRewardWndClose, {m_rewardShown, this, &UI_ConstellationInjectSandWnd::OnRewardSeen});
     UI_ItemRewardWnd::Create(reply.m_listRewards);
+    ItemRewardQueue::AfterSeen({m_shown, this, &UI_ConstellationInjectSandWnd::OnRewardSeen});
 }
 
 void UI_ConstellationInjectSandWnd::OnRewardSeen()
 {
-    m_rewardShown.End();
     Messenger::Broadcast(InjectStarSandFull, m_content.StarID);
     Close();
 }

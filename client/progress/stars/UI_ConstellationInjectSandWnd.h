@@ -52,7 +52,6 @@ private:
     BatchButton m_batch;
     u32 m_InjectStarCount = 0; // What is chosen and not yet sent.
     std::shared_ptr<Endable> m_sending; // The wait mask.
-    Lifetime m_rewardShown;
 };
 
 } // namespace Modules::UI

@@ -5,7 +5,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/currencies/UI_BuyCoinWnd.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/items/mall/ClientMall.h"
@@ -340,10 +339,8 @@ void UI_WishingWellWnd::OnCoinMoveFinished() { wishing::Scene().ShowEff(); }
 
 void UI_WishingWellWnd::ShowRewardWnd(const std::vector<RewardItemElem>& rewards)
 {
-    if (rewards.empty())
-        return OnItemRewardWndClose();
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_answer, this, &UI_WishingWellWnd::OnItemRewardWndClose});
     UI_ItemRewardWnd::Create(rewards);
+    ItemRewardQueue::AfterSeen({m_answer, this, &UI_WishingWellWnd::OnItemRewardWndClose});
     if (Page().Theme())
         UI_FirstShowWnd::PresentNew(rewards, wishing::FirstDisplayOf(*Page().Theme()));
 }

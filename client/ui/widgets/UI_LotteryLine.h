@@ -4,9 +4,6 @@
 
 namespace Modules::UI {
 
-/// How far a machine with such reels is. Its next spin can begin when the player has seen the prize of the last one.
-enum class SpinStage { None, Rolling, Prize };
-
 /// One picture of a reel.
 class UI_Cell_LotteryTile : public Component {
 public:

@@ -17,6 +17,22 @@ CLIENT_DATA(ItemRewardQueue)
     PopWndQueue::Singleton().Register(UIFlag::ui_item_reward, UIFlag::none, std::move(rewards), UIFlag::none);
 }
 
+/* static */ void ItemRewardQueue::AfterSeen(Callback<> goOn) { Singleton().m_afterSeen.push_back(std::move(goOn)); }
+
+void ItemRewardQueue::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, m_life([this] {
+        for (const Callback<>& goOn : std::exchange(m_afterSeen, {}))
+            goOn();
+    }));
+}
+
+void ItemRewardQueue::ForgetRole()
+{
+    waitToShowList.clear();
+    m_afterSeen.clear();
+}
+
 /* static */ void ItemRewardQueue::TellClosed()
 {
     if (Singleton().waitToShowList.empty() && !PopWndQueue::Singleton().IsWaiting(UIFlag::ui_item_reward))

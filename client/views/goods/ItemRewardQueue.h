@@ -14,12 +14,16 @@ namespace Modules::UI {
 struct ItemRewardQueue : CSingleton<ItemRewardQueue>, ClientData::IClentDataProcesser {
     /// Queues the items-received window with these rewards.
     static void Show(std::vector<RewardItemElem> rewards);
-    /// Features go on when the player has closed the window. While more rewards wait, theirs may be among them.
+    /// The window has been closed. While more rewards wait, nobody hears of it.
     static void TellClosed();
+    /// For whoever has just shown a reward: goes on when the player has seen it, and whatever waits with it.
+    static void AfterSeen(Callback<> goOn);
 
-    void ForgetRole() override { waitToShowList.clear(); }
+    void RegisterMessage() override;
+    void ForgetRole() override;
 
     std::deque<std::any> waitToShowList;
+    std::vector<Callback<>> m_afterSeen;
     bool m_wasTappedClosed = false; // The player has closed the latest window with a tap.
 };
 

@@ -2,7 +2,6 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/SystemConfigTable.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/sound/AudioDefine.h"
@@ -10,6 +9,7 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/TextureFolders.h"
+#include "client/views/goods/ItemRewardQueue.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -28,7 +28,6 @@ void UI_Spirit_OpenBox::Awake()
 void UI_Spirit_OpenBox::OnEnable()
 {
     Messenger::AddListener(ClientSpirit::Str_OpenDestinyBoxRes, {ActiveLife(), this, &UI_Spirit_OpenBox::OnOpenBoxRes});
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
 }
 
 void UI_Spirit_OpenBox::OnShow(Callback<> onEnd)
@@ -77,6 +76,7 @@ void UI_Spirit_OpenBox::OnOpenBoxRes(const GameMsg_S2C_Sprite_DestinyOpenBoxRes&
     m_isDropChips = std::ranges::any_of(res.m_listItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
     AudioManager::PlayAudio(AudioDefine::Effect_UI_Begin, eAudioChannel::Sound_UI);
     UI_ItemRewardWnd::Create(res.m_listItems);
+    ItemRewardQueue::AfterSeen({ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
     if (m_leftCount > 0) {
         lblLeftCountTips->SetText(
             Format(Localization::Get("还可开箱[00ff00]{0}[-]次，本次开箱[00ff00]{0}[-]"), m_leftCount, next.m_amount));
@@ -88,7 +88,7 @@ void UI_Spirit_OpenBox::OnOpenBoxRes(const GameMsg_S2C_Sprite_DestinyOpenBoxRes&
 
 void UI_Spirit_OpenBox::OnCloseRewardWnd()
 {
-    if (m_openCount > 0 && (m_leftCount == 0 || m_isDropChips))
+    if (m_leftCount == 0 || m_isDropChips)
         m_onEnd();
 }
 

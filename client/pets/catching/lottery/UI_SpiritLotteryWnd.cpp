@@ -3,7 +3,6 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/TableText.h"
 #include "client/config/app/GameConfigTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
@@ -35,7 +34,7 @@ void UI_SpiritLotteryWnd::InitWndOnAwake()
     QVNormalWnd::InitWndOnAwake();
     btnClose->OnClick({this, &UI_SpiritLotteryWnd::Close});
     btnGo->OnClick(m_life([this] {
-        if (m_spin == SpinStage::None) // No mask covers the button after a page, nor while the prize's window loads.
+        if (!m_isSpinning) // No mask covers the button after a page, nor while the prize's window loads.
             OnClickBtnGO();
     }));
     btnRule->OnClick({this, &UI_SpiritLotteryWnd::OnClickBtnRule});
@@ -54,7 +53,6 @@ void UI_SpiritLotteryWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     SpiritCatch::KeepDuring(m_shown);
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, this, &UI_SpiritLotteryWnd::OnRewardWndClose});
     m_isShowRule = true;
     SetReadyShow(false);
     m_pictures = 0;
@@ -138,7 +136,7 @@ void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMach
 /// Each reel begins a little later than the one before, and turns once more.
 Task<> UI_SpiritLotteryWnd::BeginRoll(u8 rewardLevel, UnseenRewards rewards)
 {
-    m_spin = SpinStage::Rolling;
+    m_isSpinning = true;
     const auto mask = Hold<EmptyMask>(ActiveLife()); // Below a page the reels stand still.
     m_rollingCount = 0;
     const std::array<int, 3> resultList = DrawResult(rewardLevel);
@@ -150,10 +148,10 @@ Task<> UI_SpiritLotteryWnd::BeginRoll(u8 rewardLevel, UnseenRewards rewards)
     }
     co_await Until([this] { return m_rollingCount == lines.size(); });
     ++m_doCount;
-    m_spin = SpinStage::Prize;
     std::vector<RewardItemElem> prize = rewards.Take();
     m_hasWonChip = std::ranges::any_of(prize, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
     UI_ItemRewardWnd::Create(std::move(prize));
+    ItemRewardQueue::AfterSeen({m_shown, this, &UI_SpiritLotteryWnd::OnRewardWndClose});
 }
 
 void UI_SpiritLotteryWnd::OnRollingFinish()
@@ -165,9 +163,7 @@ void UI_SpiritLotteryWnd::OnRollingFinish()
 /// With a chip of a spirit the game is won.
 void UI_SpiritLotteryWnd::OnRewardWndClose()
 {
-    if (m_spin != SpinStage::Prize)
-        return;
-    m_spin = SpinStage::None;
+    m_isSpinning = false;
     if (m_hasWonChip)
         Close();
     else if (m_leftCount > 0)

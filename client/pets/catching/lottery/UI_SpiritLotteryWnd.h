@@ -54,8 +54,8 @@ private:
     std::vector<UITweener*> m_tweeners; // Of the rules.
     TryPrice m_nowNeedPrices;
     int m_doCount = 0, m_pictures = 0, m_rollingCount = 0;
-    SpinStage m_spin = SpinStage::None;
     u8 m_leftCount = 0;
+    bool m_isSpinning = false; // The player has yet to see the prize.
     bool m_isShowRule = true, m_hasWonChip = false;
 };
 

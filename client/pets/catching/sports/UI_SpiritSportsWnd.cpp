@@ -3,7 +3,6 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -50,7 +49,6 @@ void UI_SpiritSportsWnd::RegisterMessage()
     QVFullScreenWnd::RegisterMessage();
     Messenger::AddListener(ClientSpirit::Str_DoSportsMeetingRes, {m_shown, this, &UI_SpiritSportsWnd::OnDoSportsMeetingRes});
     Messenger::AddListener(ClientSpirit::Str_SpiritSportsBettingRes, {m_shown, this, &UI_SpiritSportsWnd::OnSportsBettingRes});
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, this, &UI_SpiritSportsWnd::OnRewardWndClose});
 }
 
 void UI_SpiritSportsWnd::OnShowWnd(const UIWndData& wndData)
@@ -193,16 +191,14 @@ Task<> UI_SpiritSportsWnd::Race(u8 rewardLevel, UnseenRewards rewards)
         static_cast<std::size_t>(m_chooseIndex - 1), rewardLevel, {m_shown, this, &UI_SpiritSportsWnd::OnGameEndHandle});
     co_await Until([this] { return m_isRaceOver; });
     AudioManager::PlayAudio(rewardLevel == 0 ? "complete" : AudioDefine::Effect_Au_Cool, eAudioChannel::Sound_UI);
-    m_isShowingPrize = true;
     UI_ItemRewardWnd::Create(rewards.Take());
+    ItemRewardQueue::AfterSeen({m_shown, this, &UI_SpiritSportsWnd::OnRewardWndClose});
 }
 
 void UI_SpiritSportsWnd::OnGameEndHandle() { m_isRaceOver = true; }
 
 void UI_SpiritSportsWnd::OnRewardWndClose()
 {
-    if (!std::exchange(m_isShowingPrize, false))
-        return;
     if (m_leftCount > 0)
         RefreshPrices();
     else

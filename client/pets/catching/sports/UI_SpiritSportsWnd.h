@@ -63,7 +63,7 @@ private:
     std::vector<u32> m_ratioPrices;
     int m_currentRewardLevelUpCount = 1, m_chooseIndex = 1, m_nowRunCount = 0;
     u8 m_leftCount = 0;
-    bool m_isRaceOver = false, m_isShowingPrize = false;
+    bool m_isRaceOver = false;
 };
 
 } // namespace Modules::UI

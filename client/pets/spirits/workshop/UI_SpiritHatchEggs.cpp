@@ -1,6 +1,5 @@
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/items/currencies/UI_BuyCoinWnd.h"
 #include "client/items/packs/previews/RewardListWindows.h"
 #include "client/pets/spirits/ClientSpirit.h"
@@ -88,7 +87,6 @@ void UI_SpiritHatchEggs::InitWndOnAwake()
 void UI_SpiritHatchEggs::RegisterMessage()
 {
     Messenger::AddListener(ClientSpirit::Str_OnSpiritHatchRes, {m_shown, this, &UI_SpiritHatchEggs::OnHatchRes});
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, this, &UI_SpiritHatchEggs::OnRewardWndClose});
 }
 
 void UI_SpiritHatchEggs::OnShowWnd(const UIWndData& wndData)
@@ -165,6 +163,7 @@ Task<> UI_SpiritHatchEggs::ShowHatchEggEffect(UnseenRewards gifts)
         co_await Seconds(kDark);
     }
     UI_ItemRewardWnd::Create(gifts.Take());
+    ItemRewardQueue::AfterSeen({m_shown, this, &UI_SpiritHatchEggs::OnRewardWndClose});
 }
 
 void UI_SpiritHatchEggs::OnRewardWndClose()
