@@ -4,17 +4,12 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/events/QVGameEvent.h"
 #include "client/progress/levels/ExtraDataLevelUp.h"
-#include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
-#include "client/role/room/ClientRoom.h"
-#include "client/social/couples/ClientCouple.h"
-#include "client/social/friends/Invitations.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
@@ -68,7 +63,6 @@ void UI_Message_TipsWnd::Awake()
     Messenger::AddListener(MessengerEventDef::ShowMsgBuyComplete, {this, &UI_Message_TipsWnd::OnShowMsgBuyComplete});
     Messenger::AddListener(QVGameEvent::Event_OnWndShow, {this, &UI_Message_TipsWnd::OnWndShow});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &UI_Message_TipsWnd::OnRefreshLevel});
-    Messenger::AddListener(ClientCouple::str_LoverCreateWeedingRoom, {this, &UI_Message_TipsWnd::OnCreateWeddingRoom});
 }
 
 bool UI_Message_TipsWnd::Receive(std::string_view operation, std::string_view argument)
@@ -152,24 +146,6 @@ void UI_Message_TipsWnd::CloseLevelUpEffect()
         return;
     Destroy(levelupObj.Get());
     UIMessageMgr::ShowMsgEmptyMask(false);
-}
-
-void UI_Message_TipsWnd::OnCreateWeddingRoom()
-{
-    constexpr double kSecondsToCome = 20;
-    const ClientRoomInfo& own = ClientRoom::Singleton().CurrRoomInfo();
-    // Both may have opened a garden at the same moment. If both left for the other's, they would find none, so whoever has the
-    // first one gives the other time to come. The first seat belongs to whoever has opened the garden.
-    const bool hasFirst = own.roomType == CreateRoomType::MarryRoom && own.meInfo && own.meInfo->rolePos == 0 &&
-                          own.roomNum < ClientCouple::Singleton().LoversCreateRoomID;
-    const auto show = [] {
-        if (!Relation::Single()) // They may have parted while she was busy.
-            UIManager::Open(UIFlag::ui_marry_create_tips);
-    };
-    Invitations& queue = Invitations::Singleton();
-    queue.Ask({.m_kind = Invitations::Kind::WeddingCall,
-        .m_show = queue.m_lasting(show),
-        .m_notBefore = hasFirst ? Clock::UnscaledTime() + kSecondsToCome : 0});
 }
 
 } // namespace Modules::UI

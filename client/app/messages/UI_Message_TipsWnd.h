@@ -6,7 +6,7 @@ namespace Modules::UI {
 
 class UIWndBase;
 
-/// Short notices: the tip, the stamp of a finished purchase, and the windows that a new level or a wedding room bring.
+/// Short notices: the tip, the stamp of a finished purchase, and the window that a new level brings.
 class UI_Message_TipsWnd : public Component {
     WIDGET(SceneObject, m_BG); // the tip
     WIDGET(UILabel, m_Conent);
@@ -38,7 +38,6 @@ private:
 
     void OnWndShow(UIWndBase* wnd);
     void OnRefreshLevel(u16 oldLevel, u16 newLevel);
-    void OnCreateWeddingRoom();
 
     ImageSlot m_completeBuyAsset; // while the stamp is there
     u16 m_announcedLevel = 0; // last
