@@ -99,7 +99,14 @@ void AcceptParty(Visit& visit)
 
 void JoinPartner(Visit& visit)
 {
-    ClientCouple::Singleton().LoversCreateRoomID = visit.OtherRoom(ERoomType::MarryRoom).m_id;
+    GameRoom& garden = visit.OtherRoom(ERoomType::MarryRoom);
+    Player& partner = visit.GetTour().Resident(1);
+    if (!garden.Find(partner.Id())) {
+        Rooms& rooms = visit.GetTour().GetWorld().Get<Rooms>();
+        rooms.Leave(partner);
+        rooms.Join(garden, partner);
+    }
+    ClientCouple::Singleton().LoversCreateRoomID = garden.m_id;
     UIManager::Open(UIFlag::ui_marry_create_tips);
     visit.GetFinger().Wait(1);
     visit.Touch("ui_marry_create_tips/btnOK");

@@ -26,6 +26,7 @@
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
 #include "client/room/directors/Director_Outing.h"
 #include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
@@ -284,7 +285,15 @@ void Director_Room::ChallengeBoss()
     Modules::UI::UI_LobbyWnd::Open({.isStarSign = true}, UIFlag::ui_constellation, UIFlag::ui_constellation);
 }
 
-void Director_Room::GoCoupleRoom() { QuitRoom({m_current, this, &Director_Room::RealGoCoupleRoom}); }
+void Director_Room::GoCoupleRoom()
+{
+    const ClientCouple& couple = ClientCouple::Singleton();
+    if (IsInRoom())
+        GameLogic::GotoInvitersRoom(
+            {CreateRoomType::MarryRoom, couple.LoversCreateRoomID, 0, couple.LoversCreateRoomPwd, {{couple.CoupleId()}}});
+    else
+        RealGoCoupleRoom();
+}
 
 void Director_Room::RealGoCoupleRoom()
 {

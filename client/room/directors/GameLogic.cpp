@@ -6,9 +6,10 @@
 #include "client/room/directors/Director_Room.h"
 #include "client/room/directors/RoomTrace.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
+#include "client/social/wedding/WeddingCalls.h"
 #include "client/social/wedding/lobby/UI_MarryLobbyWnd.h"
 #include "client/ui/requests/Masks.h"
-#include "client/ui/requests/Refusals.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/NewFunManager.h"
 
@@ -37,6 +38,16 @@ void GotoWedding(const RoomInviterInfo& invitation)
         UIManager::Open(UIFlag::ui_marry_lobby, {.data = MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd}});
 }
 
+/// Of a couple that invites to its wedding, one may not have come yet, or may have left.
+Task<> FollowInviter(RoomInviterInfo invitation)
+{
+    const Modules::UI::WaitMask mask;
+    for (const InviterInfo& host : invitation.m_listInfo)
+        if (invitation.m_nRoomType != CreateRoomType::MarryRoom || co_await WeddingCalls::IsAtWedding(host.m_nRoleId))
+            co_return RoomTrace::Singleton().TraceRoomRole(host.m_nRoleId, invitation.m_sRoomPwd, true);
+    Modules::UI::TellResult(TextOf(EEnterRoomRes::EEnterRoomRes_NoRoom), Modules::UI::Tell::Tip);
+}
+
 /// The room's director opens the scene when the server lets the player in.
 Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
 {
@@ -58,12 +69,14 @@ void GotoIdolRoom(const RoomInviterInfo& invitation)
 /* static */ void GameLogic::GotoInvitersRoom(const RoomInviterInfo& inviterInfo)
 {
     ClientRoom& rooms = ClientRoom::Singleton();
-    // The server moves her from any room into a waiting room in one step. Two who accept each other's invitation at the same
-    // moment would otherwise both close the room in which they are awaited.
+    // The server moves her in one step, so she keeps her room if she is not let into the other. Two who accept each other's
+    // invitation at the same moment would otherwise both close the room in which they are awaited.
     const ClientRoomInfo& room = rooms.CurrRoomInfo();
-    if (room.isInRoom && RoomCommonDef::IsWaitingRoom(inviterInfo.m_nRoomType) && !inviterInfo.m_listInfo.empty())
-        return RoomTrace::Singleton().TraceRoomRole(inviterInfo.m_listInfo.front().m_nRoleId, inviterInfo.m_sRoomPwd, true);
     const bool isIdolRoom = RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType);
+    if (room.isInRoom && !isIdolRoom && !inviterInfo.m_listInfo.empty()) {
+        rooms.GetLife().Run(FollowInviter(inviterInfo));
+        return;
+    }
     const Callback<> go = rooms.GetLife()([isIdolRoom, inviterInfo] {
         const bool isWedding = inviterInfo.m_nRoomType == CreateRoomType::MarryRoom;
         (isIdolRoom ? GotoIdolRoom : isWedding ? GotoWedding : GotoCommonRoom)(inviterInfo);

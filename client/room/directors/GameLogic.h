@@ -9,8 +9,8 @@ struct RoomInviterInfo;
 /// Steps of navigation that windows and directors ask for.
 class GameLogic {
 public:
-    /// Follows an invitation: from one waiting room straight to another, and otherwise from the city. The player has agreed to
-    /// leave her scene.
+    /// Follows an invitation: from a room straight to the inviter's, and otherwise from the city. The player has agreed to leave
+    /// her scene.
     static void GotoInvitersRoom(const RoomInviterInfo& inviterInfo);
 
     static bool IsInWordMap(); // No window covers the main city.

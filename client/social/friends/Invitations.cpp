@@ -6,16 +6,14 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/net/CClientCore.h"
-#include "client/role/others/ClientProfiles.h"
 #include "client/role/others/Friends.h"
-#include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/settings/Setting.h"
+#include "client/social/wedding/WeddingCalls.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
-#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
@@ -48,18 +46,6 @@ bool IsFreeToRead()
                const auto* wnd = UIManager::GetUIWnd<Modules::UI::QVFullScreenWnd>(id);
                return wnd && wnd->IsHide3DScene();
            });
-}
-
-/// Asks the server, because what is known may be a minute old. Without an answer it is taken for true.
-Task<bool> IsAtWedding(u32 role)
-{
-    ClientProfiles& profiles = ClientProfiles::Singleton();
-    profiles.ClearOtherPlayerInfoCache(role);
-    profiles.GetOtherPlayerInfoInBackground(role);
-    const double limit = Clock::UnscaledTime() + Modules::UI::TimedRequest::kPatience;
-    co_await Until([&] { return profiles.GetOtherPlayerInfo(role) || Clock::UnscaledTime() > limit; });
-    const Shared<OtherPlayerInfo> profile = profiles.GetOtherPlayerInfo(role);
-    co_return !profile || profile->RoomType() == static_cast<u8>(CreateRoomType::MarryRoom);
 }
 
 /// Whether the player stands in one room with whoever wants her in another.
@@ -117,7 +103,7 @@ Task<> Invitations::LookForHosts(Question question)
     bool isHeld = hosts.empty(); // A letter may name nobody.
     for (const u32 host : hosts)
         if (!isHeld)
-            isHeld = co_await IsAtWedding(host);
+            isHeld = co_await WeddingCalls::IsAtWedding(host);
     const auto same = std::ranges::find_if(
         m_waiting, [&](const Waiting& one) { return one.m_kind == question.m_kind && one.m_askers == question.m_askers; });
     if (same == m_waiting.end())

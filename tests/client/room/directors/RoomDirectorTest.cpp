@@ -73,20 +73,20 @@ TEST_CASE("room director: a wedding room is given up when the partner's profile 
     CHECK(game.Sent<GameMsg_C2S_CreateRoom>().empty());
 }
 
-TEST_CASE("room director: the way to the partner's wedding room leaves the old room first")
+TEST_CASE("room director: a wedding room of the partner's that has closed costs nobody her own")
 {
     InGame game("rich");
-    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     World::HostRoom(game);
     ClientCouple::Singleton().LoversCreateRoomID = 999;
     ClientCouple::Singleton().LoversCreateRoomPwd = std::string("rings");
     RoomDirector().GoCoupleRoom();
-    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().size() == 1); // That of the old room.
-    game.Until("the main city", game.IsInCity);
-    CHECK_FALSE(rooms.Of(game.Me()));
-    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().back().m_strRoomPwd.Reveal() == "rings");
+    game.ReadKey("EEnterRoomRes_NoRoom");
+    CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
 
+    RoomDirector().QuitRoom();
+    game.Until("the main city", game.IsInCity);
     RoomDirector().GoCoupleRoom();
+    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().back().m_strRoomPwd.Reveal() == "rings");
     game.Frames(3);
     game.ReadKey("EEnterRoomRes_NoRoom");
     CHECK_FALSE(game.Sees(game.kWaitMask));
@@ -193,17 +193,17 @@ TEST_CASE("room director: a refused idol group is told, and the player stays in 
     CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
 }
 
-TEST_CASE("room director: whoever may not leave a room is not taken to the partner's wedding when it ends later")
+TEST_CASE("room director: whoever may not leave a room is not taken elsewhere when it ends later")
 {
     InGame game("rich");
     World::HostRoom(game);
-    const std::size_t entered = game.Sent<GameMsg_C2S_EnterRoom>().size();
+    bool isElsewhere = false;
     game.Answer<GameMsg_C2S_QuitRoom>(GameMsg_S2C_QuitRoomFail{});
-    RoomDirector().GoCoupleRoom();
+    RoomDirector().QuitRoom(ClientRoom::Singleton().GetLife()([&] { isElsewhere = true; }));
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick, game.Resident(0).Id());
     game.UntilShown(UIFlag::ui_select_room);
-    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().size() == entered);
+    CHECK_FALSE(isElsewhere);
 }
 
 TEST_CASE("room director: a room whose window is missing lets the player go again")

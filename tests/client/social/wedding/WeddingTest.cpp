@@ -235,6 +235,7 @@ TEST_CASE("whoever has lost the link or dances when the partner opens the garden
     }
     game.Touch("ui_marry_create_tips/btnOK");
     game.UntilShown(UIFlag::ui_marry_room);
+    CHECK(ClientRoom::Singleton().CurrRoomInfo().meInfo->rolePos == 1);
     game.Wait(5);
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
@@ -377,15 +378,18 @@ TEST_CASE("whoever leaves her own garden with another line is called back only i
     CHECK(game.Sees("ui_marry_create_tips") == waits);
 }
 
-TEST_CASE("whoever accepts an invitation in her own garden keeps it if the inviter is on his way there")
+TEST_CASE("whoever accepts an invitation in her own garden keeps it if the inviter has left his room")
 {
     InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
     OpenGarden(game);
     const World::Player& he = game.Prepare("richboy");
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     const World::GameRoom* const garden = rooms.Of(game.Me());
-    GameLogic::GotoInvitersRoom({ERoomType::Normal, 99, 0, {}, {{he.Id(), he.Name()}}}); // He has left that room.
+    const auto accept = [&](ERoomType type) { GameLogic::GotoInvitersRoom({type, 99, 0, {}, {{he.Id(), he.Name()}}}); };
+    accept(ERoomType::Normal);
     game.ReadKey("1001");
+    accept(ERoomType::MarryRoom);
+    game.ReadKey("EEnterRoomRes_NoRoom");
     CHECK(rooms.Of(game.Me()) == garden);
 }
 
