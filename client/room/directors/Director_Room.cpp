@@ -230,7 +230,8 @@ void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::s
     };
     // The partner may have reached the level just now.
     ClientProfiles::Singleton().ClearOtherPlayerInfoCache(Relation::CoupleId());
-    m_partner.Ask(Relation::CoupleId(), m_current(checkPartner), [] {}); // No room is created once she has stopped waiting.
+    // No room is created once she has stopped waiting.
+    m_partner.Ask(Relation::CoupleId(), m_current(checkPartner), &ProfileRequest::IgnoreLate);
 }
 
 void Director_Room::SendCreateRoom(CreateRoomInfo info)
