@@ -48,11 +48,16 @@ constexpr int kModelLayer = static_cast<int>(CameraLayer::UIModel);
 constexpr float kBabyDistance = 0.6f; // from the middle between its parents
 
 struct ReconnectOffer {
-    bool m_isOpen = false; // The player has been asked and has not accepted yet.
-    double m_since = 0; // The box has been there from then on.
+    u32 m_box = 0; // The number of the last box that asked, until the player accepts; 0 also if a script sees to the loss.
+    double m_since = 0; // That box has been there from then on.
     double m_lastEnded = -1e9; // When the server itself has ended a link, on Clock::UnscaledTime.
     bool m_isPutOut = false; // The server has done it again.
-    u32 m_box = 0; // The box's number.
+
+    void NoteBox()
+    {
+        m_box = UI_MessageBoxWnd::Number();
+        m_since = Clock::UnscaledTime();
+    }
 };
 
 bool IsConnectionBeingMended()
@@ -83,7 +88,7 @@ void ReturnToLogin()
 {
     if (TellsLossAgain())
         return;
-    Single<ReconnectOffer>().m_isOpen = false;
+    Single<ReconnectOffer>().m_box = 0;
     Quovella::GameApp::Singleton().ForceToDir(New<Quovella::Director_BackToLogin>(true));
 }
 
@@ -102,18 +107,18 @@ void NoteEnd(ReconnectOffer& offer)
 void TellLoss()
 {
     ReconnectOffer& offer = Single<ReconnectOffer>();
+    offer.m_box = 0;
     if (!offer.m_isPutOut)
         return GUIModule::BackToLogin("network bad");
-    offer.m_since = Clock::UnscaledTime();
     UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("Login_PutOut"), &ReturnToLogin);
+    offer.NoteBox();
 }
 
 /// Another box may have taken the place of the offer, and without it the player would have no way on.
 void RenewReconnectOffer()
 {
-    bool& isOpen = Single<ReconnectOffer>().m_isOpen;
-    isOpen = isOpen && ReStartGame::Singleton().IsDisconnection && !IsConnectionBeingMended();
-    if (isOpen && !UI_MessageBoxWnd::IsShowing() && !Single<Loop>().IsQuitting())
+    const bool isLost = ReStartGame::Singleton().IsDisconnection && !IsConnectionBeingMended();
+    if (isLost && Single<ReconnectOffer>().m_box != 0 && !UI_MessageBoxWnd::IsShowing() && !Single<Loop>().IsQuitting())
         TellLoss();
 }
 
@@ -146,7 +151,6 @@ void GUIModule::OnDisconnect()
 {
     if (IsConnectionBeingMended())
         return;
-    Single<ReconnectOffer>().m_isOpen = true;
     NoteEnd(Single<ReconnectOffer>());
     ReStartGame::Singleton().IsDisconnection = true;
     PopWndQueue::Singleton().AwaitReturn();
@@ -156,9 +160,8 @@ void GUIModule::OnDisconnect()
 /* static */ void GUIModule::BackToLogin(std::string_view error)
 {
     const std::string text = Localization::Get("Custom.35") + "\nError:" + std::string(error.empty() ? "Unknow" : error);
-    Single<ReconnectOffer>().m_since = Clock::UnscaledTime();
     UIMessageMgr::ShowMessageBoxOKCancel(text, &GUIModule::OnMsgBoxOKByRestartGame, &LeaveGame);
-    Single<ReconnectOffer>().m_box = UI_MessageBoxWnd::Number();
+    Single<ReconnectOffer>().NoteBox();
 }
 
 /* static */ bool GUIModule::IsOfferingReconnect()
@@ -169,7 +172,7 @@ void GUIModule::OnDisconnect()
 /// That it is connected again is told when it is: by who connects.
 /* static */ void GUIModule::OnMsgBoxOKByRestartGame()
 {
-    Single<ReconnectOffer>().m_isOpen = false;
+    Single<ReconnectOffer>().m_box = 0;
     Messenger::Broadcast(MessengerEventDef::CleanMarqueeUI);
     Quovella::GameApp::Singleton().ReStartGame();
 }

@@ -292,6 +292,16 @@ TEST_CASE("connecting in place asks twice whether to go on, and ends the game af
     CHECK(Single<Loop>().IsQuitting());
 }
 
+TEST_CASE("a script that sees to a lost link by itself hears of each loss once")
+{
+    CityScreen screen;
+    Script& scripts = *ScriptManager::Singleton().LuaEnv();
+    scripts.Run("heard = 0 hotfix('Modules.UI.GUIModule.BackToLogin', function() heard = heard + 1 end)", "test");
+    screen.CutLink();
+    screen.Frames(30);
+    CHECK(scripts.Global("heard").As<i32>() == 1);
+}
+
 TEST_CASE("a script takes the game down in place, and hears when that is done")
 {
     CityScreen screen;
