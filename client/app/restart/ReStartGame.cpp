@@ -55,7 +55,7 @@ void ReStartGame::ReLogicGame(int unused)
     (void)unused;
     if (IsConnecting)
         return;
-    if (!m_isMultipleReconnent) {
+    if (ClientPlayer::Singleton().RoleInfo()) { // A failed attempt leaves none, and what was noted before it still holds.
         m_reLoginAccount = ClientLogin::Singleton().StrAccount();
         m_reLoginPassword = ClientLogin::Singleton().StrPassword();
         m_currentSite = LeaveSite();
@@ -83,20 +83,25 @@ eReconnentSite ReStartGame::LeaveSite()
 
 Task<> ReStartGame::Reconnect(bool isGoWorldMap)
 {
-    const Quiet quiet;
-    const WaitMask mask;
-    PopWndQueue::Singleton().AwaitReturn();
-    if (isGoWorldMap)
-        UIMessageMgr::ShowLoadingWnd(0, false);
-    ClientDataManager::Singleton().ClearAllData();
-    ClientDataManager::Singleton().Init();
-    m_outcome = Outcome::Open;
-    m_isMultipleReconnent = false;
-    ++m_reconnectCount;
-    m_attempt.Start();
-    co_await Until([this] { return !m_attempt.IsRunning(); }); // The role has come, or will not.
-    if (m_outcome != Outcome::LoggedIn)
+    {
+        const Quiet quiet;
+        const WaitMask mask;
+        IsDisconnection = true;
+        PopWndQueue::Singleton().AwaitReturn();
+        if (isGoWorldMap)
+            UIMessageMgr::ShowLoadingWnd(0, false);
+        ClientDataManager::Singleton().ClearAllData();
+        ClientDataManager::Singleton().Init();
+        m_error.clear();
+        ++m_reconnectCount;
+        m_attempt.Start();
+        co_await Until([this] { return !m_attempt.IsRunning(); }); // The role has come, or will not.
+    }
+    if (!m_error.empty())
+        co_return TellFailure(); // A script may connect again at once.
+    if (!ClientPlayer::Singleton().RoleInfo()) // Another attempt has taken the place of this one.
         co_return;
+    IsDisconnection = false;
     UIMessageMgr::ShowMessageTips(Localization::Get("刚刚网络发生了一点小意外，现在已经重新连接成功。"));
     if (isGoWorldMap) { // The room or the round has been left.
         LittleRedPointManager::Singleton().Clear();
@@ -110,7 +115,6 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
 
 void ReStartGame::OnLink()
 {
-    IsDisconnection = false;
     m_reconnectCount = 0;
     if (GameConfig::OpenVoskSDK())
         ClientLogin::Singleton().VoskSDKLogin();
@@ -118,22 +122,20 @@ void ReStartGame::OnLink()
         ClientLogin::Singleton().VoskLogin(m_reLoginAccount, m_reLoginPassword);
 }
 
-void ReStartGame::OnFailed()
-{
-    IsDisconnection = false;
-    m_isMultipleReconnent = true;
-    m_outcome = Outcome::Failed;
-    if (m_reconnectCount < kAttempts)
-        GUIModule::BackToLogin("network bad");
-    else
-        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("当前无法链接服务器，请稍后再试。"), &Loop::Quit);
-}
+void ReStartGame::OnFailed() { m_error = "network bad"; }
 
 void ReStartGame::OnResult(u32 code)
 {
-    m_outcome = code == 0 ? Outcome::LoggedIn : Outcome::Failed;
     if (code != 0)
-        GUIModule::BackToLogin(Modules::UI::RefusalText(code));
+        m_error = Modules::UI::RefusalText(code);
+}
+
+void ReStartGame::TellFailure()
+{
+    if (m_reconnectCount < kAttempts)
+        GUIModule::BackToLogin(m_error);
+    else
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("当前无法链接服务器，请稍后再试。"), &Loop::Quit);
 }
 
 void ReStartGame::GoBackLogic()

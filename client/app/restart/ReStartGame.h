@@ -14,7 +14,7 @@ public:
 
     bool RestartIng = false; // the game is being taken down in place
     bool IsConnecting = false; // in place: a further loss is not told
-    bool IsDisconnection = false;
+    bool IsDisconnection = false; // the link is lost, and the player is not back yet
 
     ReStartGame();
 
@@ -22,17 +22,15 @@ public:
     void GoBackLogic();
 
 private:
-    enum class Outcome { Open, LoggedIn, Failed };
-
     eReconnentSite LeaveSite();
     Task<> Reconnect(bool isGoWorldMap);
     void OnLink();
     void OnFailed();
     void OnResult(u32 code);
+    void TellFailure();
 
     LoginAttempt m_attempt{LoginAttempt::kOnce};
-    Outcome m_outcome = Outcome::Open;
-    bool m_isMultipleReconnent = false; // an attempt has failed
+    std::string m_error; // why it has failed
     int m_reconnectCount = 0; // since the last success
     eReconnentSite m_currentSite = eReconnentSite::eNone; // where the player was
     std::string m_reLoginAccount;

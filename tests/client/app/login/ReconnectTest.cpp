@@ -261,6 +261,9 @@ TEST_CASE("a script has connected again when the role has come, and not before")
     screen.Frames(30);
     CHECK(ReStartGame::Singleton().IsConnecting);
     CHECK_FALSE(screen.Tells(kBackOnline));
+    GameApp::Singleton().ReStartGame(); // The player has been asked meanwhile, and this attempt takes the place of the other.
+    CHECK_FALSE(screen.Tells(kBackOnline));
+    CHECK(screen.Director() == "ReStartGame");
 }
 
 TEST_CASE("a script connects again in a room: the player comes to the city")
@@ -271,6 +274,8 @@ TEST_CASE("a script connects again in a room: the player comes to the city")
         session->Close();
     game.ReadKey("Custom.35");
     UIMessageMgr::HideMessageBoxImmediate();
+    SUBCASE("The server answers at once") {}
+    SUBCASE("It takes a while") { game.SlowDown({7, 7}); }
     ReStartGame::Singleton().ReLogicGame(0);
     game.UntilShown(UIFlag::ui_world);
     game.Touch("ui_world/m_btnDancingHall");
@@ -287,19 +292,30 @@ TEST_CASE("connecting in place asks twice whether to go on, and ends the game af
         ReStartGame::Singleton().ReLogicGame(0);
         REQUIRE(screen.Until([] { return !ReStartGame::Singleton().IsConnecting; }));
         REQUIRE(screen.AsksInBox(words));
+        if (words == kLost) { // Another box takes its place.
+            UIMessageMgr::ShowMessageBoxOnlyOK("Something else");
+            screen.Answer("m_BtnOnlyOK");
+            REQUIRE(screen.AsksInBox(words));
+        }
     }
     screen.Answer("m_BtnOnlyOK");
     CHECK(Single<Loop>().IsQuitting());
 }
 
-TEST_CASE("a script that sees to a lost link by itself hears of each loss once")
+TEST_CASE("a script that sees to a lost link by itself hears of each loss and each failure once, and may connect again at once")
 {
     CityScreen screen;
     Script& scripts = *ScriptManager::Singleton().LuaEnv();
-    scripts.Run("heard = 0 hotfix('Modules.UI.GUIModule.BackToLogin', function() heard = heard + 1 end)", "test");
+    scripts.Run("heard = 0 hotfix('Modules.UI.GUIModule.BackToLogin', function()"
+                " heard = heard + 1 if connects then ReStartGame.ReLogicGame(0) end end)",
+        "test");
+    screen.m_world.Game().Refuse(true);
     screen.CutLink();
     screen.Frames(30);
     CHECK(scripts.Global("heard").As<i32>() == 1);
+    scripts.Run("connects = true ReStartGame.ReLogicGame(0)", "test");
+    CHECK(screen.AsksInBox(kUnreachable));
+    CHECK(scripts.Global("heard").As<i32>() == 3);
 }
 
 TEST_CASE("a script takes the game down in place, and hears when that is done")
