@@ -187,12 +187,10 @@ void UI_IdolRoad_SpeedUpWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_IdolRoad_SpeedUpWnd::RegisterMessage()
 {
-    const auto leaveIfOver = [this] {
+    Every(0.2f, 0.2f, m_shown([this] {
         if (!ClientIdol::Singleton().IsEventRunning())
             m_anim->Hide();
-    };
-    Messenger::AddListener(ClientIdol::Str_UseIdolEventSpeedUpSuccess, // The new end comes right after it.
-        m_shown([this, leaveIfOver] { After(0, m_shown(leaveIfOver)); }));
+    }));
 }
 
 // ---- Energy
