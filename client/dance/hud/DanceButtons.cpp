@@ -109,7 +109,8 @@ void UI_Dance::OnClickNpcToggle()
 void UI_Dance::onClickBackBtn()
 {
     const std::string_view question = IsSpectator() ? "IsSureQuitRoom" : "All_EscPressed"; // A spectator has nothing to lose.
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(question), {m_shown, this, &UI_Dance::OkHandle});
+    Lifetime& canQuit = UIEventListener::Get(*m_btnBack).ActiveLife(); // The song may end while she reads.
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(question), {canQuit, this, &UI_Dance::OkHandle});
 }
 
 void UI_Dance::OkHandle()

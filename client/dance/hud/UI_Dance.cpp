@@ -290,6 +290,7 @@ void UI_Dance::ShowResultEffect()
     const Dance::ICoreGame* dance = AppInterface::GetDanceModule().DanceLogic();
     if (!dance || dance->IsAudience())
         return;
+    m_btnBack->SetActive(false); // What she has earned is hers by now.
     if (m_danceType == eDanceGameType::IdolPlayoff)
         return m_wonderEffect.Restart();
     const eDanceResult result = dance->mineDanceResult;

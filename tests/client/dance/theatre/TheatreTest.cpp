@@ -168,6 +168,7 @@ TEST_CASE("The first clear of an album's last song announces the next album, unl
         GameMsg_S2C_EndDancing end;
         end.m_listResult = {{.m_nRoleID = game.Me().Id(), .m_nMark = 1'000'000}};
         game.Push(end);
+        CHECK_FALSE(game.Sees("ui_dance/m_btnBack")); // Nothing is left to quit.
         game.Touch("ui_settlement/m_GoBackBtn");
         World::UntilSongList(game);
         game.Wait(1);
