@@ -74,8 +74,14 @@ void UI_DGBaseWnd::InitWndOnAwake()
         m_fetching.emplace();
         GroupApplications::Singleton().SendMsgDanceGroupGetApplyList();
     });
-    m_pages.Add(static_cast<int>(Ranking), m_life([this](Lifetime& visit) { m_ranking->Show(visit); }));
-    add(Events, m_events, [](Lifetime&) { GroupFacilities::Singleton().GetEventList(); });
+    m_pages.Add(static_cast<int>(Ranking), m_life([this](Lifetime& visit) {
+        m_ranking->Show(visit);
+        m_askAgain = {visit, m_ranking.Get(), &GroupRanking::RequestCurrentPage};
+    }));
+    add(Events, m_events, [this](Lifetime& visit) {
+        GroupFacilities::Singleton().GetEventList();
+        m_askAgain = {visit, &GroupFacilities::Singleton(), &GroupFacilities::GetEventList};
+    });
     add(Members, m_members, [this](Lifetime&) { RefreshMemberPanel(); });
     add(Titles, m_titles, [this](Lifetime&) { RefreshRightPanel(); });
 }
@@ -121,7 +127,7 @@ void UI_DGBaseWnd::RegisterMessage()
     on(events::DanceGroupRefreshApplyList, &W::ShowApplications);
     on(events::PushMsgDanceGroupRefreshRightUI, &W::RefreshRightPanel);
     on(events::Str_SetDefaultBadge, &W::SetDefaultBadge);
-    Messenger::AddListener(events::PushMsgDanceGroupRenameHandle, m_shown([this] { RefreshDanceGroupBaseInfo(); }));
+    Messenger::AddListener(events::PushMsgDanceGroupRenameHandle, m_shown([this] { OnGroupChanged(); }));
     Messenger::AddListener(
         events::GetEventListRes, m_shown([this] { m_events.Show(GroupFacilities::Singleton().DanceGroupRecordList); }));
     const auto answered = [this](const auto& reply) {
@@ -204,6 +210,7 @@ void UI_DGBaseWnd::OnGroupChanged()
     ShowOnLineMember();
     RefreshMemberPanel();
     m_titles.m_rows.Refresh(); // They show how many members hold them.
+    m_askAgain();
 }
 
 void UI_DGBaseWnd::ClickBuildBtn()

@@ -125,6 +125,7 @@ private:
     List<Ctrl_Right, RedefineDanceGroupTitle> m_titles;
     BadgeSlot m_badge;
     Lifetime m_badgePick;
+    Callback<> m_askAgain; // For a list that only the server has, while its page is open.
     std::optional<WaitMask> m_fetching;
 };
 

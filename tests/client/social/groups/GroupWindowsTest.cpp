@@ -272,11 +272,13 @@ TEST_CASE("the field of the announcement follows the group, also after a text th
     CHECK(game.TextOf("ui_personal_info_new/m_inputCrewNotice") == "At eight");
 }
 
-TEST_CASE("the open profile follows the group's new name and leader")
+TEST_CASE("the open profile and the open ranking follow the group's new name and leader")
 {
     using Profile = Modules::UI::UI_PersonalInfoNewWnd;
     InGame game("richboy");
     game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{Profile::TagType::Crew}});
+    game.Open(UIFlag::ui_dance_base,
+        {.data = Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Ranking)}});
     GameMsg_C2S_DanceGroup_Rename rename;
     rename.m_strNewName = "Early Birds";
     REQUIRE(game.Me().Ask(rename));
@@ -287,6 +289,8 @@ TEST_CASE("the open profile follows the group's new name and leader")
     game.Frames(3);
     CHECK(game.TextOf("ui_personal_info_new/m_labelCrewName") == "Early Birds");
     CHECK(game.TextOf("ui_personal_info_new/m_labelLeaderName").find(heir.m_strName) != std::string::npos);
+    CHECK(game.TextOf("m_ranking/5/nameLbl") == "Early Birds");
+    CHECK(game.TextOf("m_ranking/5/hostNameLbl") == heir.m_strName);
 }
 
 TEST_CASE("a group's name stands over the heads of its members as long as they are in it, and of nobody else")
