@@ -6,7 +6,6 @@
 #include "client/room/directors/Director_Room.h"
 #include "client/room/directors/RoomTrace.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
-#include "client/social/wedding/WeddingCalls.h"
 #include "client/social/wedding/lobby/UI_MarryLobbyWnd.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/RefusalText.h"
@@ -38,14 +37,30 @@ void GotoWedding(const RoomInviterInfo& invitation)
         UIManager::Open(UIFlag::ui_marry_lobby, {.data = MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd}});
 }
 
-/// Of a couple that invites to its wedding, one may not have come yet, or may have left.
-Task<> FollowInviter(RoomInviterInfo invitation)
+void InCity(const Callback<>& act)
+{
+    if (const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current())
+        scene->InCity(act);
+}
+
+/// Leads from one room into another. The server moves her to her host in one step, so she keeps her room if she is not let in.
+/// Two who accept each other's invitation at the same moment would otherwise both close the room in which they are awaited.
+Task<> FollowInvitation(RoomInviterInfo invitation, Callback<> fromCity)
 {
     const Modules::UI::WaitMask mask;
+    const ClientRoomInfo& own = ClientRoom::Singleton().CurrRoomInfo();
+    const CreateRoomType type = invitation.m_nRoomType;
+    // He may have gone elsewhere since, or come to her, and of a couple one may not be there yet.
     for (const InviterInfo& host : invitation.m_listInfo)
-        if (invitation.m_nRoomType != CreateRoomType::MarryRoom || co_await WeddingCalls::IsAtWedding(host.m_nRoleId))
+        if (co_await RoomTrace::IsIn(host.m_nRoleId, type, invitation.m_nRoomId) || own.GetPlayerById(host.m_nRoleId))
             co_return RoomTrace::Singleton().TraceRoomRole(host.m_nRoleId, invitation.m_sRoomPwd, true);
-    Modules::UI::TellResult(TextOf(EEnterRoomRes::EEnterRoomRes_NoRoom), Modules::UI::Tell::Tip);
+    // Others may have stayed there. Without a host the server moves her only between rooms of one kind.
+    if (type == own.roomType)
+        RoomTrace::Singleton().SwitchRoom(invitation.m_nRoomId);
+    else if (RoomCommonDef::IsWaitingRoom(type) && RoomCommonDef::IsOpenWorld(own.roomType))
+        InCity(fromCity); // She can come back at any time.
+    else
+        Modules::UI::TellResult(TextOf(EEnterRoomRes::EEnterRoomRes_NoRoom), Modules::UI::Tell::Tip);
 }
 
 /// The room's director opens the scene when the server lets the player in.
@@ -69,22 +84,18 @@ void GotoIdolRoom(const RoomInviterInfo& invitation)
 /* static */ void GameLogic::GotoInvitersRoom(const RoomInviterInfo& inviterInfo)
 {
     ClientRoom& rooms = ClientRoom::Singleton();
-    // The server moves her in one step, so she keeps her room if she is not let into the other. Two who accept each other's
-    // invitation at the same moment would otherwise both close the room in which they are awaited.
     const ClientRoomInfo& room = rooms.CurrRoomInfo();
     const bool isIdolRoom = RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType);
-    if (room.isInRoom && !isIdolRoom && !inviterInfo.m_listInfo.empty()) {
-        rooms.GetLife().Run(FollowInviter(inviterInfo));
-        return;
-    }
     const Callback<> go = rooms.GetLife()([isIdolRoom, inviterInfo] {
         const bool isWedding = inviterInfo.m_nRoomType == CreateRoomType::MarryRoom;
         (isIdolRoom ? GotoIdolRoom : isWedding ? GotoWedding : GotoCommonRoom)(inviterInfo);
     });
     if (isIdolRoom && !room.isInRoom) // The idols' scene leads there, too.
         go();
-    else if (const Ref<Quovella::Director_Room> scene = Quovella::Director_Room::Current())
-        scene->InCity(go);
+    else if (isIdolRoom || !room.isInRoom || inviterInfo.m_listInfo.empty())
+        InCity(go);
+    else
+        rooms.GetLife().Run(FollowInvitation(inviterInfo, go));
 }
 
 /* static */ void GameLogic::LoadWorldUI(bool isLoadWorldMap)

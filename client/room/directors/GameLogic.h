@@ -9,7 +9,7 @@ struct RoomInviterInfo;
 /// Steps of navigation that windows and directors ask for.
 class GameLogic {
 public:
-    /// Follows an invitation: from a room straight to the inviter's, and otherwise from the city. The player has agreed to leave
+    /// Follows an invitation into the room that it names, from another room in one step if it can. The player has agreed to leave
     /// her scene.
     static void GotoInvitersRoom(const RoomInviterInfo& inviterInfo);
 

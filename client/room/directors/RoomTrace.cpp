@@ -4,12 +4,16 @@
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/clock/ServerClock.h"
+#include "client/role/others/ClientProfiles.h"
+#include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/requests/EitherAnswer.h"
 #include "client/ui/requests/RefusalText.h"
+#include "client/ui/requests/TimedRequest.h"
+#include "engine/scene/Clock.h"
 
 namespace ClientData {
 
@@ -42,6 +46,26 @@ void RoomTrace::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool i
     const Modules::UI::EitherAnswer either(m_life);
     AppInterface::Requests<RoomRequests>().SendMsgTraceRoomRole(
         msg, either(onReply), either(this, &RoomTrace::OnTraceEnterRoomSuc));
+}
+
+void RoomTrace::SwitchRoom(u32 roomId)
+{
+    GameMsg_C2S_SwitchRoom msg;
+    msg.m_nRoomID = roomId;
+    const auto refused = [](const GameMsg_S2C_SwitchRoomFail& reply) { Modules::UI::TellCode(reply.m_nMsgCode, Tell::Tip); };
+    const Modules::UI::EitherAnswer either(m_life);
+    AppInterface::Requests<RoomRequests>().SendMsgSwitchRoom(msg, either(this, &RoomTrace::OnTraceEnterRoomSuc), either(refused));
+}
+
+/* static */ Task<bool> RoomTrace::IsIn(u32 roleId, CreateRoomType type, u32 roomId)
+{
+    ClientProfiles& profiles = ClientProfiles::Singleton();
+    profiles.ClearOtherPlayerInfoCache(roleId);
+    profiles.GetOtherPlayerInfoInBackground(roleId);
+    const double limit = Clock::UnscaledTime() + Modules::UI::TimedRequest::kPatience;
+    co_await Until([&] { return profiles.GetOtherPlayerInfo(roleId) || Clock::UnscaledTime() > limit; });
+    const Shared<OtherPlayerInfo> profile = profiles.GetOtherPlayerInfo(roleId);
+    co_return !profile || (profile->RoomType() == static_cast<u8>(type) && (roomId == 0 || profile->RoomID() == roomId));
 }
 
 void RoomTrace::OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)

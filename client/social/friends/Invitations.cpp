@@ -10,8 +10,8 @@
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
+#include "client/room/directors/RoomTrace.h"
 #include "client/settings/Setting.h"
-#include "client/social/wedding/WeddingCalls.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/UIManager.h"
@@ -103,7 +103,7 @@ Task<> Invitations::LookForHosts(Question question)
     bool isHeld = hosts.empty(); // A letter may name nobody.
     for (const u32 host : hosts)
         if (!isHeld)
-            isHeld = co_await WeddingCalls::IsAtWedding(host);
+            isHeld = co_await RoomTrace::IsIn(host, CreateRoomType::MarryRoom);
     const auto same = std::ranges::find_if(
         m_waiting, [&](const Waiting& one) { return one.m_kind == question.m_kind && one.m_askers == question.m_askers; });
     if (same == m_waiting.end())

@@ -1,12 +1,9 @@
 #include "client/social/wedding/WeddingCalls.h"
 
-#include "client/role/others/ClientProfiles.h"
-#include "client/role/others/OtherPlayerInfo.h"
 #include "client/role/others/Relation.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/Invitations.h"
-#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 
@@ -35,17 +32,6 @@ void WeddingCalls::OnCreateWeddingRoom()
     queue.Ask({.m_kind = Invitations::Kind::WeddingCall,
         .m_show = queue.m_lasting(show),
         .m_notBefore = hasFirst ? Clock::UnscaledTime() + kSecondsToCome : 0});
-}
-
-/* static */ Task<bool> WeddingCalls::IsAtWedding(u32 role)
-{
-    ClientProfiles& profiles = ClientProfiles::Singleton();
-    profiles.ClearOtherPlayerInfoCache(role);
-    profiles.GetOtherPlayerInfoInBackground(role);
-    const double limit = Clock::UnscaledTime() + Modules::UI::TimedRequest::kPatience;
-    co_await Until([&] { return profiles.GetOtherPlayerInfo(role) || Clock::UnscaledTime() > limit; });
-    const Shared<OtherPlayerInfo> profile = profiles.GetOtherPlayerInfo(role);
-    co_return !profile || profile->RoomType() == static_cast<u8>(CreateRoomType::MarryRoom);
 }
 
 } // namespace ClientData

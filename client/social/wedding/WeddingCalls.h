@@ -1,6 +1,5 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "engine/base/Task.h"
 
 namespace ClientData {
 
@@ -8,9 +7,6 @@ namespace ClientData {
 class WeddingCalls : public CSingleton<WeddingCalls>, public IClentDataProcesser {
 public:
     void RegisterMessage() override;
-
-    /// Asks the server, because what is known may be a minute old. Without an answer it is taken for true.
-    static Task<bool> IsAtWedding(u32 role);
 
 private:
     void OnCreateWeddingRoom();

@@ -11,6 +11,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/tour/places/RoomModel.h"
+#include "world/tour/places/SpiritCity.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -202,9 +203,21 @@ TEST_CASE("An invitation runs out by itself, and an accepted one leads into a lo
     game.Wait(16);
     CHECK_FALSE(game.Sees("ui_response_invite"));
 
+    bool hasHostLeft = false;
     SUBCASE("From the city") {}
     SUBCASE("From another waiting room") { World::HostRoom(game); }
+    SUBCASE("From the spirit city, after its host has left it to a guest")
+    {
+        World::VisitSpiritCity(game);
+        hasHostLeft = true;
+    }
     InviteMeTo(game, LockedRoom(game));
+    if (hasHostLeft) {
+        World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+        World::Player& host = *LockedRoom(game).Host()->m_player;
+        rooms.Join(LockedRoom(game), game.Resident(5));
+        rooms.Leave(host);
+    }
     game.Touch("ui_response_invite/btnOK");
     game.Until("the inviter's room",
         [&] { return LockedRoom(game).Find(game.Me().Id()) && game.Reads("Knock with 1234") && game.Sees("ui_waite_room"); });
@@ -231,8 +244,16 @@ TEST_CASE("Two hosts who accept each other's invitation at the same moment meet,
     SUBCASE("He has gone home")
     {
         rooms.Leave(he);
-        game.ReadKey("1001");
+        game.ReadKey("1004");
         CHECK(rooms.Of(game.Me()) == &hers);
+        return;
+    }
+    SUBCASE("He has gone home, and a guest of his has stayed")
+    {
+        rooms.Join(his, game.Resident(5));
+        rooms.Leave(he);
+        game.Wait(5);
+        CHECK(rooms.Of(game.Me()) == &his);
         return;
     }
     game.Wait(5);

@@ -387,9 +387,9 @@ TEST_CASE("whoever accepts an invitation in her own garden keeps it if the invit
     const World::GameRoom* const garden = rooms.Of(game.Me());
     const auto accept = [&](ERoomType type) { GameLogic::GotoInvitersRoom({type, 99, 0, {}, {{he.Id(), he.Name()}}}); };
     accept(ERoomType::Normal);
-    game.ReadKey("1001");
-    accept(ERoomType::MarryRoom);
     game.ReadKey("EEnterRoomRes_NoRoom");
+    accept(ERoomType::MarryRoom);
+    game.ReadKey("1004");
     CHECK(rooms.Of(game.Me()) == garden);
 }
 
