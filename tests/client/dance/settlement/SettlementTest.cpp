@@ -146,6 +146,16 @@ TEST_CASE("In the starlight theatre the grade decides the win, and a first clear
     }
 }
 
+TEST_CASE("Whoever is first in a ranked match reads that she has won")
+{
+    OnStage game(1);
+    game.m_param.gameType = eDanceGameType::DanceParty;
+    game.Play();
+    game.EndWith({game.Me().Id(), game.Resident(0).Id()});
+    game.Until("the results", [] { return InGame::Sees("ui_settlement"); });
+    CHECK(SpriteAt("ui_settlement/m_WinLoseSp") == "win");
+}
+
 TEST_CASE("An idol notice is settled with the average number of calls")
 {
     OnStage game(2);
