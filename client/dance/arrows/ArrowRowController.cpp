@@ -109,9 +109,7 @@ void ArrowRowController::CheckHitRoundLevel(const Group& group)
     Messenger::Broadcast(MessengerEventDef::AuditionShowJudgeLevel, level, m_perfectComboNum);
 
     RankMark mark{.isShowTime = group.isShowTime, .nodeLevel = static_cast<u8>(group.levelState)};
-    i32 score = m_sheet.m_rules.Of(EarnedPoints(group, mark), level, m_perfectComboNum, group.isShowTime);
-    if (m_starBossCtrl)
-        score = m_starBossCtrl->AdjustScore(group.groupIndex, level, score);
+    const i32 score = m_sheet.m_rules.Of(EarnedPoints(group, mark), level, m_perfectComboNum, group.isShowTime);
     Report(group.groupIndex, group.groupIndex + 1, level, score, mark);
     UpdateComboLevel();
 }

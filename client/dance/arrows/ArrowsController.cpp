@@ -98,8 +98,11 @@ void ArrowsController::CountJudgement(eNoteJudgeLevel level)
 
 void ArrowsController::Report(i32 groupIndex, i32 progress, eNoteJudgeLevel level, i32 score, RankMark mark)
 {
+    if (m_starBossCtrl) {
+        score = m_starBossCtrl->AdjustScore(groupIndex, level, score);
+        mark.skillID = static_cast<u8>(m_starBossCtrl->GetNodeSkillID(groupIndex));
+    }
     totalScore += score;
-    mark.skillID = m_starBossCtrl ? static_cast<u8>(m_starBossCtrl->GetNodeSkillID(groupIndex)) : 0;
     RoundReport report;
     report.Add(level, score, mark);
     report.Send(groupIndex + 1);

@@ -42,7 +42,7 @@ protected:
     void ReadClock();
     bool HasMusicEnded() const;
     void CountJudgement(eNoteJudgeLevel level);
-    /// Adds the group's score, and tells the server, the score panels and the couple's love.
+    /// Adds what a boss's skill leaves of the group's score, and tells the server, the score panels and the couple's love.
     void Report(i32 groupIndex, i32 progress, eNoteJudgeLevel level, i32 score, RankMark mark);
     void UpdateComboLevel();
     void BeginShowtime(float endTime);
