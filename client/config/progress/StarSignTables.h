@@ -92,8 +92,9 @@ struct Item_t_star_sign_skill {
     Cell f_SkillName_old;
     Cell f_SkillIcon; // the sprite "boss_skill_" and this
     Cell f_SkillIllustration_old;
-    u16 f_SkillType{};
-    u32 f_SkillEffect{}, f_FrenzyCoefficient{};
+    u16 f_SkillType{}; // 0 if it helps the boss, and else it falls on the dancers
+    u32 f_SkillEffect{}; // eBossSkillType
+    u32 f_FrenzyCoefficient{}; // factor of the boss's score, in ten-thousandths
     Cell f_CrazyDetermineWeight;
     u32 f_WeakCoefficient{}; // factor of the score, in ten-thousandths
     // Judge windows while it lasts, for bubble BB, audition AU, dynamic DY and track GJ: 0.05|0.1

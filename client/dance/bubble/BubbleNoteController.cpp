@@ -1,9 +1,7 @@
 #include "client/dance/bubble/BubbleNoteController.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/config/progress/StarSignTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/dance/boss/StarBossController.h"
 #include "client/dance/bubble/BubbleNoteUIPool.h"
 #include "client/dance/bubble/BubbleNotes.h"
 #include "client/dance/charts/MusicData.h"
@@ -83,10 +81,7 @@ void BubbleNoteController::TimeNotes()
         note.NodeNumb = index++;
         const float beats = static_cast<float>(QuarterOf(note.Beat, note.NoteIndex)) * 0.25f - m_musicData.NoteLeadBeat;
         note.DisplayTime = std::max(0.0f, m_playerOffset + (firstBeat + beats * 60 / m_musicData.BPM));
-        if (m_starBossCtrl && m_starBossCtrl->IsSufferSkillEffect(note.NodeNumb, eBossSkillType::KuShou))
-            note.RangeList = JudgeWindows::Make(m_starBossCtrl->GetNodeSkill(note.NodeNumb)->KuShouJudgeRangeBB(), bounds);
-        else
-            note.RangeList = JudgeWindows::Make(bounds);
+        note.RangeList = WindowsOf(note.NodeNumb, bounds);
         if (m_isCoupleDance && IsCritical(note))
             note.Type = eNoteType::Normal;
         if (IsCritical(note) && !isInRun)

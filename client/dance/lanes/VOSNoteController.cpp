@@ -73,7 +73,7 @@ void VOSNoteController::EndGame()
 
 void VOSNoteController::ReadNotes()
 {
-    const JudgeWindows windows = JudgeWindows::Make(Config_t_system_config::Singleton().VOSJudgeRange());
+    const std::vector<float>& bounds = Config_t_system_config::Singleton().VOSJudgeRange();
     const float firstBeat = static_cast<float>(m_musicData.FirstBeatTime) / 1000;
     bool isInRun = false;
     for (i32 index = 0; VOSNote & note : m_totalNote) {
@@ -83,7 +83,7 @@ void VOSNoteController::ReadNotes()
         const float beats =
             static_cast<float>(note.Note) * 0.25f + static_cast<float>(note.Beat) - m_musicData.NoteLeadBeat + shift;
         note.DisplayTime = std::max(0.0f, firstBeat + beats * m_musicData.BeatSeconds() + m_playerOffset);
-        note.RangeList = windows;
+        note.RangeList = WindowsOf(note.NodeNumb, bounds);
         if (!isMark)
             m_noteQueue.push_back(&note);
         else if (note.DisplayTime <= m_musicEndTime)

@@ -1,5 +1,6 @@
 #include "client/dance/notes/NoteController.h"
 
+#include "client/config/progress/StarSignTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
@@ -49,6 +50,13 @@ void NoteController::SetSheet(ScoreSheet sheet)
         m_coupleMode->InitData(m_round->DancersCtrl());
         m_coupleMode->CalculateTotalLoveValue(TotalComboNum);
     }
+}
+
+JudgeWindows NoteController::WindowsOf(i32 node, std::span<const float> bounds) const
+{
+    if (m_starBossCtrl && m_starBossCtrl->IsSufferSkillEffect(node, eBossSkillType::KuShou))
+        return JudgeWindows::Make(m_starBossCtrl->GetNodeSkill(node)->KuShouJudgeRangeBB(), bounds);
+    return JudgeWindows::Make(bounds);
 }
 
 void NoteController::TimeBossSkills(const std::vector<float>& shown, float leadTime)

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "client/core/events/Messenger.h"
+#include "client/dance/charts/JudgeWindows.h"
 #include "client/dance/charts/ScoreSheet.h"
 #include "client/dance/round/RoundReport.h"
 
@@ -58,6 +59,8 @@ protected:
 
     /// Scores the player by the sheet from now on, and the round's boss and its couples too.
     void SetSheet(ScoreSheet sheet);
+    /// Returns the judge windows of a note, which a boss's skill may narrow.
+    JudgeWindows WindowsOf(i32 node, std::span<const float> bounds) const;
     /// Each of the boss's skills lasts until its last note is due.
     void TimeBossSkills(const auto& notes, float leadTime)
     {

@@ -1,7 +1,6 @@
 #include "client/dance/track/TrackNoteController.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/config/progress/StarSignTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
@@ -105,11 +104,7 @@ void TrackNoteController::InitRound(TrackRound& round, std::vector<TrackNote>& n
 
 void TrackNoteController::InitJudgeRanges(TrackNote& note) const
 {
-    const std::vector<float>& bounds = Config_t_system_config::Singleton().TrackJudgeRange();
-    const JudgeWindows windows =
-        m_starBossCtrl && m_starBossCtrl->IsSufferSkillEffect(note.NoteNumb, eBossSkillType::KuShou)
-            ? JudgeWindows::Make(m_starBossCtrl->GetNodeSkill(note.NoteNumb)->KuShouJudgeRangeBB(), bounds)
-            : JudgeWindows::Make(bounds);
+    const JudgeWindows windows = WindowsOf(note.NoteNumb, Config_t_system_config::Singleton().TrackJudgeRange());
     note.RangeList = windows.At(note.JudgeTime, m_oneBeatTime);
     note.HideTime = note.RangeList.EndTime();
     if (!note.IsLong())

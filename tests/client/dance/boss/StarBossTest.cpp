@@ -49,7 +49,7 @@ TEST_CASE("The boss's score on the screen is the one that the world measures the
 {
     InGame game("rich");
     World::HostRoom(game);
-    World::DanceAgainstBoss(game, 2);
+    World::DanceAgainstBoss(game, 1);
     World::StartRound(game, eDanceGameMode::Audition);
     const World::AutoPlayer player(game);
     game.Until("a skill", [&] { return game.Sees("roleHeads0/m_skillCD"); });
