@@ -43,6 +43,8 @@ void HandleRefusal(std::string_view refusal, const std::function<void()>& handle
 engine::u32 SelectedServer();
 /// Whether the player is in a room.
 bool IsInRoom();
+/// Whether she dances or watches a round that has no results yet.
+bool IsInRound();
 
 /// Returns a global table of the scripts, or nil.
 engine::ScriptValue ScriptTable(std::string_view name);

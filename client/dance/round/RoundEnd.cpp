@@ -102,8 +102,10 @@ RoundResults::RoundResults(const std::vector<DancingResult>& results, const std:
 
 Task<> OpenSettlementLater(std::any data)
 {
+    using Modules::UI::UIManager;
     co_await Seconds(3);
-    Modules::UI::UIManager::Open(UIFlag::ui_settlement, {.data = data, .hides = UIFlag::ui_dance});
+    co_await Until([] { return !UIManager::IsUIShowing(UIFlag::ui_item_reward); }); // The settlement would cover it.
+    UIManager::Open(UIFlag::ui_settlement, {.data = data, .hides = UIFlag::ui_dance});
 }
 
 } // namespace Dance

@@ -45,7 +45,7 @@ struct RoundResults {
     bool m_isBlueWin = false;
 };
 
-/// Opens the settlement in place of the dance window after three seconds.
+/// Opens the settlement in place of the dance window after three seconds, or when the player has seen what she has received.
 Task<> OpenSettlementLater(std::any data);
 
 } // namespace Dance

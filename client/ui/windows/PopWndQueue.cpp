@@ -80,6 +80,8 @@ void PopWndQueue::Update()
 {
     if (m_isAwaitingReturn || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect())
         return; // What comes up below these is not seen, and may go with all other windows.
+    if (AppHooks::IsInRound())
+        return; // It would cover the notes.
     for (Data* opened : {&m_opened, &m_greeting}) // The player may open the same window herself later.
         opened->isOnItsWay = opened->isOnItsWay && IsOnItsWay(opened->showID);
     if (IsInTheWay(m_opened.showID))

@@ -10,6 +10,7 @@
 #include "client/settings/ClientSetting.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/assets/Assets.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
@@ -241,6 +242,21 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
         CHECK(info.rewardList.size() == 2);
         CHECK(info.rewardList.at(0).m_nCount == 5);
     }
+}
+
+TEST_CASE("a reward that comes during a song is shown after it, and before the results")
+{
+    OnStage game(1);
+    game.Play();
+    Modules::UI::UI_ItemRewardWnd::Create({{1, 100, 0}});
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("ui_item_reward"));
+    game.EndWith({game.Me().Id()});
+    game.UntilShown(UIFlag::ui_item_reward);
+    game.Wait(4);
+    CHECK_FALSE(game.Sees("ui_settlement"));
+    game.Touch("ui_item_reward/m_btnFroGuide");
+    game.UntilShown(UIFlag::ui_settlement);
 }
 
 TEST_CASE("a round that cannot be loaded says so and leads back to the room")
