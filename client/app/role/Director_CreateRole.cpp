@@ -23,9 +23,10 @@ using Modules::UI::UIMessageMgr;
 
 namespace {
 
-/// It outlives the director: the gift is asked for from the main city.
+/// It outlives the director: the gift is asked for from the main city, and anew if the link breaks before the answer.
 struct Chosen {
     Row<Item_t_america_create_role_clothes> s_selectedCard;
+    u32 m_roleID = 0; // Who was created with it. Another role shall not get it.
 };
 
 constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
@@ -62,12 +63,13 @@ constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
 
 /* static */ void Director_CreateRole::SendMsg_RequestFirstLoginGift()
 {
-    const Card card = std::exchange(Single<Chosen>().s_selectedCard, {}); // another account shall not get it
-    if (!card)
-        return;
     ClientPlayer& player = ClientPlayer::Singleton();
+    const auto [card, roleID] = Single<Chosen>();
+    if (!card || roleID != player.RoleID())
+        return;
     const auto dressed = [&player, shape = GetPinchFaceData(card)] {
         Log::Info("Give clothes when first login!");
+        Single<Chosen>() = {};
         OwnShape::Store(*player.RoleInfo()->DataPinchFace(), shape, {});
         Messenger::Broadcast(ClientClothGroups::Str_OnLookChanged);
         PhotoLoadHelp::instance().LoadOwnAlbum(player.GetLife(), player.RoleInfo()); // The server's head icon shows the avatar.
@@ -151,7 +153,13 @@ void Director_CreateRole::OnSelectCard(Card card)
 }
 
 void Director_CreateRole::OnDragBg(const Vec2& delta) { m_stage->RotatePlayer(delta.x, delta.y); }
-void Director_CreateRole::OnCreateRoleFinished() { m_nextDirector = Director_QVMainCity::CreateMainCity(); }
+
+void Director_CreateRole::OnCreateRoleFinished()
+{
+    Single<Chosen>().m_roleID = ClientPlayer::Singleton().RoleID();
+    m_nextDirector = Director_QVMainCity::CreateMainCity();
+}
+
 void Director_CreateRole::OnCreateRoleFailed(const std::string& error) { UIMessageMgr::ShowMessageTips(error); }
 
 } // namespace Quovella

@@ -238,20 +238,24 @@ TEST_CASE("a name is checked for being empty, then too long, then offensive; a g
     CHECK(scene.Director() == "CreateRole");
 }
 
-TEST_CASE("the new role arrives in the city without the stage and its window, and asks once for its card's outfit")
+TEST_CASE("the new role arrives in the city without the stage and its window, and asks for its card's outfit until it comes")
 {
     Creation scene;
     std::vector<GameMsg_C2S_RequestGiveFirstLoginGift> gifts;
     scene.m_world.Game().On<GameMsg_C2S_RequestGiveFirstLoginGift>(
         scene.GetLife()([&](World::Session& session, const GameMsg_C2S_RequestGiveFirstLoginGift& msg) {
             gifts.push_back(msg);
-            session.Send(GameMsg_S2C_GiveFirstLoginGiftRet());
+            if (gifts.size() == 1)
+                session.Break();
+            else
+                session.Send(GameMsg_S2C_GiveFirstLoginGiftRet());
         }));
     scene.Open();
     scene.Choose(3);
-    scene.m_world.Game().Sessions().at(0)->Send(GameMsg_S2C_NotifyFirstLogin());
     scene.Create("Leo");
     REQUIRE(scene.ComesTo("MainCityOffline"));
+    REQUIRE(scene.AsksInBox("The connection to the server was lost."));
+    scene.Answer("m_BtnOK");
     CHECK(!scene.Seek("createrolescene"));
     CHECK(!scene.HasWindow());
     CHECK(scene.Until([&] {
@@ -262,9 +266,9 @@ TEST_CASE("the new role arrives in the city without the stage and its window, an
     Director_CreateRole::SendMsg_RequestFirstLoginGift(); // as another account's first login would
     scene.BackToLogin();
     REQUIRE(scene.Until([&] { return scene.m_world.Game().Sessions().empty(); }));
-    REQUIRE(gifts.size() == 1);
-    CHECK(gifts[0].m_itemIDs == std::vector<u32>{13001, 15001, 14001, 17001, 10002, 16001, 12002, 20001});
-    CHECK(std::vector(gifts[0].m_dicSomato.begin(), gifts[0].m_dicSomato.end()) ==
+    REQUIRE(gifts.size() == 2);
+    CHECK(gifts[1].m_itemIDs == std::vector<u32>{13001, 15001, 14001, 17001, 10002, 16001, 12002, 20001});
+    CHECK(std::vector(gifts[1].m_dicSomato.begin(), gifts[1].m_dicSomato.end()) ==
           std::vector<std::pair<u32, u32>>{{1, 55}, {2, 45}});
 }
 
