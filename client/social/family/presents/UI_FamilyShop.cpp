@@ -133,15 +133,16 @@ void UI_FamilyShop::ShowGoods()
     });
 }
 
-bool UI_FamilyShop::IsPutOnEquip(const ClientItemData& item) const { return std::ranges::count(m_tried, item.ItemID()) > 0; }
+bool UI_FamilyShop::IsPutOnEquip(const ClientItemData& item) const
+{
+    return std::ranges::any_of(m_tried, [&](const Shared<ClientItemData>& worn) { return worn->ItemID() == item.ItemID(); });
+}
 
 void UI_FamilyShop::ClickOneItem(Row<Item_t_family_exchange> row)
 {
     m_selectExchangeID = row->f_ExchangeID;
     if (const Shared<ClientItemData> item = ArticleOf(*row); item && item->IsEquip()) {
-        const auto slotOf = [](u32 id) { return Config_t_item::Singleton().GetConfig(id)->f_Type2; };
-        std::erase_if(m_tried, [&](u32 worn) { return slotOf(worn) == slotOf(item->ItemID()); });
-        m_tried.push_back(item->ItemID());
+        ClientItem::ReplaceClothData(m_tried, {item});
         characterCtrl->TryOn(item);
         ViewWorn(*characterCtrl, {item});
     }

@@ -70,7 +70,7 @@ private:
 
     u8 m_nowSex = 0;
     u32 m_selectExchangeID = 0;
-    std::vector<u32> m_tried; // The items on the preview.
+    ItemList m_tried; // The items on the preview.
     CellList<UI_Cell_FamilyShop> m_listCell;
     Callback<> m_onCloseCallback;
 };
