@@ -2,6 +2,7 @@
 
 #include "client/role/bag/ItemCommonDef.h"
 #include "client/role/others/OtherPlayerInfo.h"
+#include "client/role/record/ClientDressup.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/VipStanding.h"
 #include "client/views/goods/ItemPictures.h"
@@ -30,9 +31,15 @@ void PersonCell::Show(const Person& person)
     if (m_personPhoto)
         m_photo.ShowHead(*m_personPhoto, person.m_roleID, person.m_sex);
     if (m_personFrame) {
-        const std::string_view frame = ItemCommonDef::GetPlayerFrameName(person.m_headFrame);
-        m_frame.Show(*m_personFrame, ItemPicture(frame));
-        m_personFrame->Object().SetLocalScale(Vec3(frame == ItemCommonDef::DefaultPlayerFrame ? 1 : 1.2f));
+        const ClientPlayer& self = ClientPlayer::Singleton();
+        const auto showOwn = [this, &self] { ShowFrame(self.RoleInfo()->HeadFrame()); };
+        m_ownFrame.End();
+        if (person.m_roleID != 0 && person.m_roleID == self.RoleID()) {
+            Messenger::AddListener(ClientDressup::Str_OnChangeHeadFrameSuc, m_ownFrame(showOwn));
+            showOwn();
+        } else {
+            ShowFrame(person.m_headFrame);
+        }
     }
     if (m_personName)
         m_personName->SetText(PlainText(person.m_name));
@@ -46,6 +53,13 @@ void PersonCell::Show(const Person& person)
         m_personVip->Object().SetActive(person.m_vipLevel != 0);
         m_personVip->SetVipLevel(person.m_vipLevel);
     }
+}
+
+void PersonCell::ShowFrame(u32 headFrame)
+{
+    const std::string_view frame = ItemCommonDef::GetPlayerFrameName(headFrame);
+    m_frame.Show(*m_personFrame, ItemPicture(frame));
+    m_personFrame->Object().SetLocalScale(Vec3(frame == ItemCommonDef::DefaultPlayerFrame ? 1 : 1.2f));
 }
 
 void PersonCell::Ask(u32 roleID, Callback<const Shared<OtherPlayerInfo>&> onShown)
@@ -64,6 +78,7 @@ void PersonCell::Clear()
     m_roleID = 0;
     m_profile.Cancel();
     m_photo.Clear();
+    m_ownFrame.End();
     m_frame.Clear();
     for (UILabel* label : {m_personName.Get(), m_personLevel.Get()})
         if (label)

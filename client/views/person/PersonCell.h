@@ -23,7 +23,8 @@ struct Person {
     static Person Self();
 };
 
-/// A player's photo, frame, name, sex, level and VIP badge. The layout may leave out any of them.
+/// A player's photo, frame, name, sex, level and VIP badge. The layout may leave out any of them. The local player's photo and
+/// frame follow a change.
 ///
 ///   <person id="m_person"/> or <person-head id="m_person"/>       WIDGET(PersonCell, m_person);
 ///   m_person->Show(info.basePlayerInfo);
@@ -45,8 +46,11 @@ public:
     u32 RoleID() const { return m_roleID; }
 
 private:
+    void ShowFrame(u32 headFrame);
+
     u32 m_roleID = 0;
     PhotoSlot m_photo;
     ImageSlot m_frame;
+    Lifetime m_ownFrame; // while the cell shows the local player
     ProfileRequest m_profile;
 };
