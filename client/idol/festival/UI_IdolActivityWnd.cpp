@@ -84,8 +84,7 @@ void UI_IdolActivity_ExchargeItem::OnEnable()
 {
     Messenger::AddListener(MessengerEventDef::Str_GetActivityExchangeRewardSuccess,
         {ActiveLife(), this, &UI_IdolActivity_ExchargeItem::OnExchanged});
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, {ActiveLife(), this, &UI_IdolActivity_ExchargeItem::RefreshUI});
-    RefreshUI(); // What the player owns may have changed meanwhile.
+    FollowBag({ActiveLife(), this, &UI_IdolActivity_ExchargeItem::RefreshUI});
 }
 
 std::string_view UI_IdolActivity_ExchargeItem::Rewards() const
@@ -217,8 +216,7 @@ void UI_IdolActivity_TabRecycle::OnEnable()
 {
     Messenger::AddListener(
         MessengerEventDef::Str_RecycleIdolItemsSuccess, {ActiveLife(), this, &UI_IdolActivity_TabRecycle::OnRecycled});
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, {ActiveLife(), this, &UI_IdolActivity_TabRecycle::Recount});
-    Recount();
+    FollowBag({ActiveLife(), this, &UI_IdolActivity_TabRecycle::Recount});
 }
 
 /// Some of the pile may have been exchanged meanwhile, and the server may have told what was paid already.

@@ -7,6 +7,7 @@
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/RoleInfoData.h"
@@ -151,8 +152,9 @@ void SpeedUpItem::Awake()
 {
     OnClick(*BtnBuy, {this, &SpeedUpItem::BuyClickHandler});
     OnClick(*BtnUse, {this, &SpeedUpItem::UseClickHandler});
-    Messenger::AddListener(ClientIdol::Str_UseIdolEventSpeedUpSuccess, {this, &SpeedUpItem::Init});
 }
+
+void SpeedUpItem::OnEnable() { FollowBag({ActiveLife(), this, &SpeedUpItem::Init}); }
 
 void SpeedUpItem::Init()
 {
@@ -169,7 +171,7 @@ void SpeedUpItem::Init()
     m_icon.Show(*IconTexture, ItemPicture(item));
 }
 
-void SpeedUpItem::BuyClickHandler() { UI_QuickBuyWnd::CreateWnd(SpeedUpItemID, 1, {this, &SpeedUpItem::Init}); }
+void SpeedUpItem::BuyClickHandler() { UI_QuickBuyWnd::CreateWnd(SpeedUpItemID, 1); }
 void SpeedUpItem::UseClickHandler() { ClientIdol::Singleton().SendMsgUseIdolEventSpeedUp(SpeedUpItemID, eventID); }
 
 void UI_IdolRoad_SpeedUpWnd::InitWndOnAwake()

@@ -71,7 +71,7 @@ public:
     u32 eventID = 0;
 
     void Awake() override;
-    void OnEnable() override { Init(); }
+    void OnEnable() override;
     void Init();
     void BuyClickHandler();
     void UseClickHandler();

@@ -6,6 +6,7 @@
 #include "client/items/presents/UIGiftCtrl.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/others/ClientProfiles.h"
 #include "client/ui/requests/Ask.h"
@@ -36,7 +37,6 @@ void UI_GiftConfirmWnd::OnShowWnd(const UIWndData& wndData)
     const Item_t_present& present = *m_content.Data;
     m_image.Show(*m_icon, ItemPicture(present.f_Icon));
     m_name->SetText(UI_CellGiftItem::GetGiftName(m_content.Data));
-    m_ownCount->SetText(Format(Localization::Get("拥有数量：{0}"), ClientItem::Singleton().GetItemAllCount(present.f_ItemID)));
     constexpr std::string_view kRanges[] = {"双方可见特效", "单服可见特效", "全区可见特效"};
     const bool isKnownRange = present.f_EffectRange < std::size(kRanges);
     if (!isKnownRange)
@@ -44,7 +44,15 @@ void UI_GiftConfirmWnd::OnShowWnd(const UIWndData& wndData)
     m_type->SetKey(std::string(kRanges[isKnownRange ? present.f_EffectRange : 0]));
     if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(present.f_ItemID))
         m_description->SetText(item->f_Description());
-    m_count.Set(1, MaxCount(), 1);
+    m_count.Set(1, 1, 1);
+    FollowBag({m_shown, this, &UI_GiftConfirmWnd::ShowHeld});
+}
+
+void UI_GiftConfirmWnd::ShowHeld()
+{
+    const u32 held = ClientItem::Singleton().GetItemAllCount(m_content.Data->f_ItemID);
+    m_ownCount->SetText(Format(Localization::Get("拥有数量：{0}"), held));
+    m_count.Set(1, MaxCount(), m_count.Value());
     OnCountChanged();
 }
 

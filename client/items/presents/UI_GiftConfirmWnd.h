@@ -41,11 +41,12 @@ protected:
     virtual int MaxCount() const = 0;
     virtual void OnConfirm(Row<Item_t_present> present, u32 receiverId, u32 count) = 0;
     virtual std::optional<u32> ReceiverId() const { return m_content.ReceiverId; }
-    virtual void OnCountChanged() {} // It also runs when the window is shown.
+    virtual void OnCountChanged() {} // It also runs when the window is shown, and whenever the bag changes.
 
     Content m_content;
 
 private:
+    void ShowHeld();
     void OnClickConfirm();
 
     CountPicker m_count;

@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/packs/UseGiftWnd.h"
 #include "client/items/shops/Purchase.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/role/record/Purse.h"
@@ -31,7 +32,10 @@ void QuickBuyBase::ShowItem(const ClientItemData& item, u32 count, int maxCount)
 {
     m_LabelName->SetText(item.m_ConfigData->f_Name());
     m_LabelDescription->SetText(item.m_ConfigData->f_Description());
-    m_LabelOwnCount->SetText(Format(Localization::Get("拥有数量：{0}"), ClientItem::Singleton().GetItemAllCount(item.m_nItemID)));
+    m_item.End();
+    FollowBag(m_item([this, itemID = item.m_nItemID] {
+        m_LabelOwnCount->SetText(Format(Localization::Get("拥有数量：{0}"), ClientItem::Singleton().GetItemAllCount(itemID)));
+    }));
     m_SpriteGrade->SetSprite(ItemGradeSprite(item.m_ConfigData->f_LabelType));
     m_IconElem.Show(*m_TxIcon, ItemPicture(item.m_ConfigData));
     m_count.Set(1, maxCount, static_cast<int>(std::min<u32>(count, maxCount)));

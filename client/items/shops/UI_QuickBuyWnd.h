@@ -40,6 +40,7 @@ protected:
 
 private:
     ImageSlot m_IconElem;
+    Lifetime m_item; // while the window shows it
 };
 
 /// Buys one of the mall's goods on the spot.

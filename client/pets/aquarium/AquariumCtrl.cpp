@@ -38,8 +38,7 @@ void AquariumCtrl::Show(const OrderedMap<i64, FishInfo>& fish, u32 ownerID, Call
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::str_OnAquariumFeedFish, {m_visit, this, &AquariumCtrl::AddFoodRes});
     Messenger::AddListener(Events::str_OnAquariumFishEat, {m_visit, this, &AquariumCtrl::FishEatRes});
-    Messenger::AddListener(Events::OnBagChanged, {m_visit, this, &AquariumCtrl::UpdateFoodCount});
-    UpdateFoodCount();
+    FollowBag({m_visit, this, &AquariumCtrl::UpdateFoodCount});
     OpenCamera();
     if (fish.empty())
         return onLoaded();

@@ -74,7 +74,6 @@ void UI_BlindBoxBuyWnd::RegisterMessage()
     Messenger::AddListener(ClientBlindBox::BlindBox_RefreshBlindBox, {m_shown, this, &UI_BlindBoxBuyWnd::OnShelf});
     Messenger::AddListener(ClientBlindBox::BlindBox_UseLucky, {m_shown, this, &UI_BlindBoxBuyWnd::OnHint});
     Messenger::AddListener(ClientBlindBox::BlindBox_BuyBlindbox, {m_shown, this, &UI_BlindBoxBuyWnd::OnBought});
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_BlindBoxBuyWnd::RefreshUI});
 }
 
 void UI_BlindBoxBuyWnd::OnShowWnd(const UIWndData& wndData)
@@ -92,7 +91,7 @@ void UI_BlindBoxBuyWnd::OnShowWnd(const UIWndData& wndData)
     m_labelSeries->SetText(m_CurrSeriesConfig->f_BlindBoxSeriesName());
     m_spriteCurrency->SetSprite(CommonClass::GetCurrencySpriteName(m_CurrSeriesConfig->f_Currency));
     m_badge.Show(*m_texBadge, New<ImageAssetItem>(TextureFolders::Str_BadgeIcon, std::to_string(m_CurrSeriesConfig->f_BadgeID)));
-    RefreshUI();
+    FollowBag({m_shown, this, &UI_BlindBoxBuyWnd::RefreshUI});
     m_isFirstRefresh = true;
     ClientBlindBox::Singleton().SendMsg_RefreshBlindBox(m_CurrSeriesID);
 }

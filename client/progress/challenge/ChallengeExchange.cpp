@@ -1,6 +1,7 @@
 #include "client/progress/challenge/ChallengeExchange.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 
 namespace Modules::UI {
@@ -18,7 +19,7 @@ void ChallengeExchange::Open()
 {
     m_chosen = 0;
     m_fitting->Open();
-    Refresh();
+    FollowBag({ActiveLife(), this, &ChallengeExchange::Refresh});
 }
 
 void ChallengeExchange::Refresh()

@@ -4,6 +4,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/OwnSex.h"
@@ -66,6 +67,10 @@ void UI_CommonExchargeWnd::RegisterMessage()
 {
     Messenger::AddListener(
         MessengerEventDef::Str_GetActivityExchangeRewardSuccessWithoutParam, {m_shown, this, &UI_CommonExchargeWnd::OnDone});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown([this] { // The player's count stays.
+        m_count.Set(1, std::max(static_cast<int>(CanExchargeMaxCount()), m_count.Value()), m_count.Value());
+        Redraw();
+    }));
 }
 
 void UI_CommonExchargeWnd::OnShowWnd(const UIWndData& wndData)

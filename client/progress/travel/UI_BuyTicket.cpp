@@ -6,6 +6,7 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -41,11 +42,10 @@ void UI_TravelWorld_Ticket::Reset(const TableText::RewardItem& ticket, i32 index
     for (SceneObject* part : {&BtnBuyOrActive->Object(), &Gem->Object(), &Price->Object()})
         part->SetActive(isOwned || offer);
 
-    const Callback<> showAgain = m_life([this, ticket, index, sceneID] { Reset(ticket, index, sceneID); });
     if (isOwned) {
         Gem->SetSprite(Format("ticket_{0}", index));
         Price->SetText(Format("x{0}", ticket.ItemCount));
-        const Callback<> use = m_life([=] { ClientWorld::Singleton().SendMsg_UseTicket(sceneID, item->f_ItemID, showAgain); });
+        const Callback<> use = m_life([=] { ClientWorld::Singleton().SendMsg_UseTicket(sceneID, item->f_ItemID, {}); });
         BtnBuyOrActive->OnClick(m_life([=] {
             const std::string question = Localization::Get("你确定要使用一张{0}进行激活吗？");
             UIMessageMgr::ShowMessageBoxOKCancel(Format(question, item->f_Name()), use);
@@ -53,7 +53,7 @@ void UI_TravelWorld_Ticket::Reset(const TableText::RewardItem& ticket, i32 index
     } else if (offer) {
         Gem->SetSprite(BagWndData_Def::GetUICurrencySpriteName(static_cast<u32>(offer->m_CurrencyType)));
         Price->SetText(std::to_string(offer->m_ListPrices.front().m_CurrentPrice));
-        BtnBuyOrActive->OnClick(m_life([=] { UI_QuickBuyWnd::CreateWnd(item->f_ItemID, 1, showAgain, true); }));
+        BtnBuyOrActive->OnClick(m_life([=] { UI_QuickBuyWnd::CreateWnd(item->f_ItemID, 1); }));
     } else {
         Log::Error("Good data is NULL,Please Check: {0}", ticket.ItemID);
     }
@@ -78,7 +78,7 @@ void UI_BuyTicket::OnShowWnd(const UIWndData& wndData)
     m_anim->Object().SetLocalScale({0.1f, 0.1f, 1});
     QVNormalWnd::OnShowWnd(wndData);
     if (const std::optional<u32> sceneID = wndData.Number<u32>())
-        InitTickets(*sceneID);
+        FollowBag(m_shown([this, scene = *sceneID] { InitTickets(scene); }));
 }
 
 void UI_BuyTicket::InitTickets(u32 sceneID)

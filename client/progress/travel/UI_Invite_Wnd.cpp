@@ -1,5 +1,6 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/others/Friends.h"
 #include "client/social/friends/ClientFriend.h"
@@ -107,10 +108,7 @@ void UI_Invite_Wnd::InitWndOnAwake()
 
 void UI_Invite_Wnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientWorld::Str_TW_InviteUser, m_shown([this] {
-        UpdateTip();
-        m_itemList.Refresh();
-    }));
+    Messenger::AddListener(ClientWorld::Str_TW_InviteUser, m_shown([this] { m_itemList.Refresh(); }));
 }
 
 void UI_Invite_Wnd::OnShowWnd(const UIWndData& wndData)
@@ -122,7 +120,7 @@ void UI_Invite_Wnd::OnShowWnd(const UIWndData& wndData)
             m_life([this](UI_TravelWorld_Friend& row, int index) { row.ShowUI(*m_CurList.at(index)); }));
     m_FriendTagManager->SetSelectedIndex(kFriendsTab);
     ShowList(kFriendsTab);
-    UpdateTip();
+    FollowBag({m_shown, this, &UI_Invite_Wnd::UpdateTip});
 }
 
 void UI_Invite_Wnd::UpdateTip()

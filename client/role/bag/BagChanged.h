@@ -8,3 +8,10 @@ namespace MessengerEventDef {
 inline constexpr Event<> OnBagChanged{"OnBagChanged"};
 
 } // namespace MessengerEventDef
+
+/// Draws what depends on the bag: now, and anew whenever it changes.
+inline void FollowBag(const Callback<>& draw)
+{
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, draw);
+    draw();
+}

@@ -158,9 +158,13 @@ bool ClientSpiritComparerByLevel(const Shared<ClientSpiritData>& a, const Shared
     return growth;
 }
 
-SpiritExpItem::SpiritExpItem(Shared<ClientItemData> item, u32 owned)
-    : itemData(std::move(item)), ownCount(static_cast<u16>(std::min<u32>(owned, std::numeric_limits<u16>::max())))
-{}
+SpiritExpItem::SpiritExpItem(Shared<ClientItemData> item, u32 owned) : itemData(std::move(item)) { SetOwned(owned); }
+
+void SpiritExpItem::SetOwned(u32 owned)
+{
+    ownCount = static_cast<u16>(std::min<u32>(owned, std::numeric_limits<u16>::max()));
+    m_onChanged();
+}
 
 void SpiritExpItem::Use(u16 count)
 {

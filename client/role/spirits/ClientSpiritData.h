@@ -83,13 +83,14 @@ bool ClientSpiritComparerByLevel(const Shared<ClientSpiritData>& a, const Shared
 class SpiritExpItem {
 public:
     const Shared<ClientItemData> itemData;
-    const u16 ownCount;
+    u16 ownCount = 0;
     u16 useCount = 0;
     u32 addExp = 0; // What the chosen ones give.
     bool isSelected = false;
     Signal<> m_onChanged;
 
     SpiritExpItem(Shared<ClientItemData> item, u32 owned);
+    void SetOwned(u32 owned);
     void Selected(); // With one of it.
     bool AddUseCount(); // Returns false if all are chosen already.
     void UnSelected();

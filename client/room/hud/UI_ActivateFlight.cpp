@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/ClientFlight.h"
 #include "client/ui/windows/UIManager.h"
@@ -39,13 +40,15 @@ void UI_ActivateFlight::OnShowWnd(const UIWndData& wndData)
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(cost ? cost->f_Consume : 0);
     if (!cost || !item)
         return;
-    const u32 held = ClientItem::Singleton().GetItemAllCount(cost->f_Consume);
-    const bool isEnought = held >= cost->f_ConsumeNumber;
     m_iconAsset.Show(*txItemIcon, ItemPicture(item));
     lblName->SetText(item->f_Name());
-    lblNeedCount->SetText(
-        Format(isEnought ? "[00ff00]{0}[-][323232]/{1}" : "[ff0000]{0}[-][323232]/{1}", held, cost->f_ConsumeNumber));
-    btnActivate->SetOn(isEnought);
+    FollowBag(m_shown([this, cost] {
+        const u32 held = ClientItem::Singleton().GetItemAllCount(cost->f_Consume);
+        const bool isEnought = held >= cost->f_ConsumeNumber;
+        lblNeedCount->SetText(
+            Format(isEnought ? "[00ff00]{0}[-][323232]/{1}" : "[ff0000]{0}[-][323232]/{1}", held, cost->f_ConsumeNumber));
+        btnActivate->SetOn(isEnought);
+    }));
 }
 
 void UI_ActivateFlight::OnClickBtnActivate() { ClientFlight::Singleton().SendMsgActivateFlightItem(m_activateItemID); }

@@ -12,8 +12,7 @@ namespace Modules::UI {
 
 void BabyGoodsCell::OnEnable()
 {
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, {ActiveLife(), this, &BabyGoodsCell::Recount});
-    Recount(); // The bag may have changed while a page covered the cell.
+    FollowBag({ActiveLife(), this, &BabyGoodsCell::Recount}); // A page may have covered the cell.
 }
 
 void BabyGoodsCell::Recount()

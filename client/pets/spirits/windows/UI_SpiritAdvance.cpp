@@ -10,6 +10,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/record/Purse.h"
 #include "client/ui/bricks/MaterialFlight.h"
@@ -58,9 +59,6 @@ void UI_Cell_SpiritExpItem::Show(const Shared<SpiritExpItem>& item, UI_SpiritAdv
     m_icon.Show(*txIcon, ItemPicture(Row<Item_t_item>(item->itemData->m_ConfigData)));
     lblName->SetText(row.f_Name());
     expValue->SetText(Format("+{0}", row.f_Assignment));
-    for (int i = 0; i < widgets.size(); ++i)
-        widgets[i].SetColor(item->ownCount != 0 ? kLit : kDark);
-    lblCount->Object().SetActive(item->ownCount != 0);
     m_press->onClick.Set({this, &UI_Cell_SpiritExpItem::OnClickAdd});
     btnDelete->OnClick(m_showing([this] {
         m_itemData->UnSelected();
@@ -72,7 +70,10 @@ void UI_Cell_SpiritExpItem::Show(const Shared<SpiritExpItem>& item, UI_SpiritAdv
 
 void UI_Cell_SpiritExpItem::UpdateCell()
 {
-    lblCount->SetText(std::to_string(m_itemData->ownCount - m_itemData->useCount));
+    for (int i = 0; i < widgets.size(); ++i)
+        widgets[i].SetColor(m_itemData->ownCount != 0 ? kLit : kDark);
+    lblCount->Object().SetActive(m_itemData->ownCount != 0);
+    lblCount->SetText(std::to_string(m_itemData->ownCount - std::min(m_itemData->ownCount, m_itemData->useCount)));
     lblUseCount->SetText(Format("x{0}", m_itemData->useCount));
     m_selected->SetActive(m_itemData->isSelected);
 }
@@ -125,6 +126,10 @@ void UI_SpiritAdvance::Awake()
             ActiveLife().Run(PlayLevelUpEffect());
     }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpFail, m_life([](ESpriteLevelUpRes res) { TellResult(res); }));
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_life([this] {
+        for (const Shared<SpiritExpItem>& item : m_listExpItemData)
+            item->SetOwned(ClientItem::Singleton().GetItemAllCount(item->itemData->ItemID()));
+    }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionFail, m_life([](ESpriteEvolveRes res) { TellResult(res); }));
 }
 
@@ -242,6 +247,7 @@ Task<> UI_SpiritAdvance::PlayLevelUpEffect()
         carriers.push_back(&SceneObject::Create("Trail", effectRoot.Get()));
         carriers.back()->SetLayer(effectRoot->Layer());
         flights.emplace_back().Start(m_expCells[i].Object(), *carriers.back(), *effectRoot);
+        m_listExpItemData.at(i)->UnSelected();
     }
     co_await MaterialsArrive(effectRoot.Get());
     for (const Ref<SceneObject>& carrier : carriers)

@@ -50,13 +50,12 @@ void UI_SpiritFeedWnd::OnShowWnd(const UIWndData& wndData)
     UI_PopupWnd::OnShowWnd(wndData);
     if (const SpiritFeedingExData* data = wndData.Get<SpiritFeedingExData>())
         m_exData = *data;
-    InitData();
+    FollowBag({m_shown, this, &UI_SpiritFeedWnd::InitData});
 }
 
 void UI_SpiritFeedWnd::RegisterMessage()
 {
     using ClientData::ClientSpirit;
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_SpiritFeedWnd::InitData});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingFail, m_shown([](ESpriteFeedingRes res) { TellResult(res); }));
 }
 

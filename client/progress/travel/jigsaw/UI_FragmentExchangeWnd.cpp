@@ -59,12 +59,10 @@ void UI_FragmentExchangeWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     m_selectedFrags = {};
-    const auto follow = [this] {
+    FollowBag(m_shown([this] {
         ResetFrags();
         ResetSelectionState();
-    };
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown(follow));
-    follow();
+    }));
 }
 
 void UI_FragmentExchangeWnd::ResetFrags()

@@ -1,4 +1,4 @@
-#include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -57,7 +57,7 @@ void UI_ChatAutoHorn::OnShowWnd(const UIWndData& wndData)
         m_BtnChooseHorn->Choose(static_cast<int>(chat.CurrentHornType()), false);
     }
     m_BtnChooseHorn->Choose(static_cast<int>(ClientChat::HornAtHand(ChosenHorn())), false);
-    UpdateHornType();
+    FollowBag({m_shown, this, &UI_ChatAutoHorn::UpdateHornType});
 }
 
 void UI_ChatAutoHorn::RegisterMessage()
@@ -66,7 +66,6 @@ void UI_ChatAutoHorn::RegisterMessage()
         m_shown([this](const std::string& token) { UI_ChatWnd::AddSymbol(*m_InputContent, token); }));
     Messenger::AddListener(
         ChatCommonDef::Str_RefreshAutoHornVoiceMsg, m_shown([this](const std::string& text) { m_InputContent->SetValue(text); }));
-    Messenger::AddListener(UI_QuickBuyWnd::Str_RefreshAutoHornCount, {m_shown, this, &UI_ChatAutoHorn::UpdateHornType});
 }
 
 HornType UI_ChatAutoHorn::ChosenHorn() const { return static_cast<HornType>(m_BtnChooseHorn->Chosen()); }

@@ -72,7 +72,6 @@ void UI_TreeAskSignWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::SendMsgDrawLotsRes, {m_shown, this, &UI_TreeAskSignWnd::AskSignRes});
     Messenger::AddListener(MessengerEventDef::ShakeSignBucket, {m_shown, this, &UI_TreeAskSignWnd::AskSign});
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_TreeAskSignWnd::CountCoins});
 }
 
 void UI_TreeAskSignWnd::OnShowWnd(const UIWndData& wndData)
@@ -89,7 +88,7 @@ void UI_TreeAskSignWnd::OnShowWnd(const UIWndData& wndData)
     m_costTenLabel->SetText(std::to_string(m_costPerTime * tenTimes));
     if (costDGMoneyLbl)
         costDGMoneyLbl->SetText(std::to_string(m_costPerTime));
-    CountCoins();
+    FollowBag({m_shown, this, &UI_TreeAskSignWnd::CountCoins});
     ResetUI();
 }
 

@@ -86,6 +86,8 @@ TEST_CASE("love presents bring a couple closer by as much as the tip says")
     UI_PresentGiftWnd::Create(kai.Id(), kai.Name());
     game.Touch("ui_present_gift/m_grid2/1");
     game.Type("ui_confirm_present_gift/m_inputCount", "3");
+    game.Me().Give(kLovePresentItem);
+    game.Read("Owned: 4"); // The typed count stays.
     game.Touch("ui_confirm_present_gift/m_btnConfirm");
     game.Read("Your love has grown by 30.");
     CHECK(ClientCouple::Singleton().CoupleInfo()->m_nIntimacy == 30);
