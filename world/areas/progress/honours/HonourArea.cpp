@@ -6,16 +6,15 @@
 #include "client/core/time/Spans.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
-#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/CheckInMessages.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/protocol/progress/StarSignMessages.h"
-#include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/role/bag/ClothSlot.h"
 #include "world/areas/dance/round/DanceRounds.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/core/Doings.h"
 #include "world/core/Inventory.h"
 
@@ -38,9 +37,8 @@ const std::map<GameMsgType, EAchievementType>& AchievementsByRequest()
 {
     static const std::map<GameMsgType, EAchievementType> events{
         {GameMsg_C2S_CheckIn::kType, EAchievementType_CheckIn},
-        {GameMsg_C2S_WishingWellCall::kType, EAchievementType_Wish},
         {GameMsg_C2S_Sprite_Catch::kType, EAchievementType_CatchSprite},
-        {GameMsg_C2S_DanceGroup_Sign::kType, EAchievementType_Contribute},
+        {GameMsg_C2S_DanceGroup_UpdateFacility::kType, EAchievementType_Contribute},
         {GameMsg_C2S_StarSign_InjectSand::kType, EAchievementType_StarSign},
     };
     return events;
@@ -150,9 +148,6 @@ void HonourArea::OnDone(Player& player, const GameMsgBase& request)
         return;
     if (const auto event = AchievementsByRequest().find(request.Type()); event != AchievementsByRequest().end())
         return Count(player, event->second);
-    if (request.Type() == GameMsg_C2S_ExecuteAction::kType &&
-        static_cast<const GameMsg_C2S_ExecuteAction&>(request).m_nTargetRoleID != 0)
-        return Count(player, EAchievementType_InteractiveAction);
     if (request.Type() == GameMsg_C2S_SubmitQuest::kType)
         if (const auto quest = Table<Config_t_quest>().GetConfig(static_cast<const GameMsg_C2S_SubmitQuest&>(request).m_nQuestID);
             quest && quest->f_Story == kRandomQuest)
@@ -195,9 +190,11 @@ void HonourArea::Step()
 std::vector<EAchievementType> HonourArea::LookAt(Player& player)
 {
     Honours& honours = player.State<Honours>();
+    const Couple* couple = Get<Couples>().Of(player);
     std::map<EAchievementType, u64> counts{{EAchievementType_Level, player.Level()},
         {EAchievementType_VIPLevel, player.Info().m_nVipLev}, {EAchievementType_Popularity, player.Role().m_nPopularity},
-        {EAchievementType_Wealth, player.Role().m_nWealth}};
+        {EAchievementType_Wealth, player.Role().m_nWealth}, {EAchievementType_Lovers, couple != nullptr},
+        {EAchievementType_Couple, couple && couple->IsMarried()}};
     const bool isFirstLook = honours.m_money.empty();
     honours.m_money.resize(std::size(kMoney));
     for (std::size_t i = 0; i < std::size(kMoney); ++i) {

@@ -11,6 +11,7 @@
 #include "client/protocol/progress/CheckInMessages.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
@@ -31,7 +32,7 @@ const std::map<GameMsgType, EQuest_Complete_Type>& QuestsByRequest()
 {
     static const std::map<GameMsgType, EQuest_Complete_Type> events{
         {GameMsg_C2S_WishingWellCall::kType, EQuest_Complete_Wish},
-        {GameMsg_C2S_DanceGroup_Sign::kType, EQuest_Complete_Contribute},
+        {GameMsg_C2S_DanceGroup_UpdateFacility::kType, EQuest_Complete_Contribute},
         {GameMsg_C2S_DanceGroup_DrawLots::kType, EQuest_Complete_DrawLots},
         {GameMsg_C2S_God_Pray::kType, EQuest_Complete_DanceGroupPray},
         {GameMsg_C2S_EnterHotSpring::kType, EQuest_Complete_HotSpring},
@@ -48,6 +49,7 @@ const std::map<GameMsgType, EQuest_Complete_Type>& QuestsByRequest()
         {GameMsg_C2S_CoupleDiary_CheckIn::kType, EQuest_Complete_LoverCheckin},
         {GameMsg_C2S_BabyGame::kType, EQuest_Complete_BabyGame},
         {GameMsg_C2S_GetDayLoginReward::kType, EQuest_Complete_SevenLogin},
+        {GameMsg_C2S_DancingVote::kType, EQuest_Complete_DanceVote},
     };
     return events;
 }
@@ -58,10 +60,10 @@ EQuest_Complete_Type EventOf(EQuestAction action)
     switch (action) {
     case EQuestAction_MakingFriend: return EQuest_Complete_MakingFriend;
     case EQuestAction_ChangeHeadImage: return EQuest_Complete_ChangeHeadImage;
-    case EQuestAction_DanceVote: return EQuest_Complete_DanceVote;
     case EQuestAction_UseLBS: return EQuest_Complete_UseLBS;
     case EQuestAction_Share: return EQuest_Complete_Share;
     case EQuestAction_Invalid:
+    case EQuestAction_DanceVote: // The client tells of everybody's votes.
     case EQuestAction_Max: break;
     }
     return EQuest_Complete_Invalid;
@@ -87,11 +89,8 @@ void QuestArea::OnDone(Player& player, const GameMsgBase& request)
         return;
     if (const auto event = QuestsByRequest().find(request.Type()); event != QuestsByRequest().end())
         Advance(player, event->second);
-    else if (request.Type() == GameMsg_C2S_ExecuteAction::kType) {
+    else if (request.Type() == GameMsg_C2S_ExecuteAction::kType)
         Advance(player, EQuest_Complete_SingleAction); // A card for two is an action card as well.
-        if (static_cast<const GameMsg_C2S_ExecuteAction&>(request).m_nTargetRoleID != 0)
-            Advance(player, EQuest_Complete_InteractiveAction);
-    }
     if (player.State<QuestLog>().m_level < player.Level()) {
         Advance(player, EQuest_Complete_LevelUp, player.Level() - player.State<QuestLog>().m_level);
         Offer(player);

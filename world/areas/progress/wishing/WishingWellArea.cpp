@@ -5,7 +5,7 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/role/bag/ItemKinds.h"
-#include "world/Area.h"
+#include "world/areas/progress/honours/HonourArea.h"
 
 namespace World {
 
@@ -85,6 +85,7 @@ public:
         for (u32 i = 0; i < count; ++i)
             AddReward(reply.m_ListItem, DrawMissing(player, *theme, reply.m_ListItem, pool.m_wishes++ == 0));
         player.Give(reply.m_ListItem);
+        Get<HonourArea>().Count(player, EAchievementType::EAchievementType_Wish, count);
         SendDay(player);
         return reply;
     }

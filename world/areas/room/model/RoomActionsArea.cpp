@@ -1,5 +1,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "world/areas/progress/honours/HonourArea.h"
+#include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/room/model/Rooms.h"
 
 namespace World {
@@ -103,6 +105,12 @@ public:
         Require(!IsInPair(room, request.m_nInviter), EActionInviteeResponseRes_InviterInAction);
         Require(CanAfford(*asker->m_player, *card), EActionInviteeResponseRes_NotEnoughItem);
         Get<Rooms>().PlayCard(room, *asker->m_player, *card, player.Id());
+        for (Player* one : {asker->m_player, &player}) {
+            if (one->IsResident())
+                continue;
+            Get<QuestArea>().Advance(*one, EQuest_Complete_Type::EQuest_Complete_InteractiveAction);
+            Get<HonourArea>().Count(*one, EAchievementType::EAchievementType_InteractiveAction);
+        }
         return {};
     }
 
