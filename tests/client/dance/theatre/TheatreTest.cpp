@@ -330,7 +330,7 @@ TEST_CASE("The city's building and the jump lead to the theatre")
 
 TEST_CASE("The album strip starts at the furthest album, follows a drag and refuses a locked theme")
 {
-    InGame game("rich", [](World::Player& player) { player.Role().m_nLev = 12; });
+    InGame game("rich", [](World::Player& player) { player.Role().m_nLev = 11; });
     AnswerAlbums(game, {{.m_nAlbumID = 102, .m_nPassedCount = 5}});
     World::OpenTheatre(game);
     CHECK(game.TextOf("m_labelAlbumName") == "Lantern Walk");
@@ -341,7 +341,7 @@ TEST_CASE("The album strip starts at the furthest album, follows a drag and refu
 
     game.Touch("m_themeWidgets1/1");
     game.Touch("m_themeWidgets2/2");
-    game.Read("You need to reach level 25.");
+    game.Read("You need to reach level 12.");
     game.TouchText("OK");
     CHECK(game.Sees("m_themeWidgets1/m_Selected"));
     CHECK(game.TextOf("m_labelAlbumName") == "Gala Night");
