@@ -11,6 +11,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIControls.h"
 #include "tests/InGame.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -145,6 +146,7 @@ TEST_CASE("a small box opens at once, and a big one for the third player")
     }
     CHECK_FALSE(boxes.Child("3"));
     CHECK_FALSE(InGame::Sees("ui_item_reward"));
+    CHECK(game.Me().State<World::Mailbox>().m_mails.back().m_listItems.size() == 2); // Her share.
 
     const int before = boxes.ChildCount();
     GameMsg_S2C_SyncFireworkRefreshPoint sync;

@@ -5,6 +5,8 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "world/DemoWorld.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/mail/Mailbox.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -76,8 +78,12 @@ public:
         reply.m_setOpenRole = box.m_openers;
         if (box.m_id == Config_t_world_firework::BigBoxID && box.m_openers.size() < 3)
             return reply;
-        for (const u32 opener : box.m_openers)
-            RequirePlayer(opener).Give(Table<Config_t_world_firework>().GetConfig(box.m_id)->f_Reward);
+        constexpr u32 kTitle = 21049, kText = 21050;
+        const std::string_view reward = Table<Config_t_world_firework>().GetConfig(box.m_id)->f_Reward;
+        player.Give(reward);
+        for (const u32 opener : box.m_openers) // Those who have helped see no window with the reward.
+            if (Player& helper = RequirePlayer(opener); &helper != &player && !helper.IsResident())
+                SendMail(helper, Sentence(kTitle), Sentence(kText), TableText::ParseRewardItems(reward));
         boxes.erase(request.m_nPoint);
         GameMsg_S2C_NotifyLightFirework opened;
         opened.m_nPoint = request.m_nPoint;
