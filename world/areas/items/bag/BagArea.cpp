@@ -13,6 +13,7 @@
 #include "world/areas/progress/honours/HonourArea.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/core/Inventory.h"
+#include "world/core/KinderChance.h"
 
 namespace World {
 
@@ -160,7 +161,7 @@ private:
     }
 
     /// Draws by the table's weights. Clothes that the player has for good come again only when nothing else is left.
-    RewardItemElem Draw(const Item_t_drop& drop, Player& player, const std::vector<RewardItemElem>& drawn)
+    RewardItemElem Draw(const Item_t_drop& drop, Player& player, const std::vector<RewardItemElem>& drawn, bool isKinder)
     {
         std::set<u32> held;
         for (const Item& stack : player.State<Inventory>().m_stacks)
@@ -177,8 +178,9 @@ private:
             if (rewards[i].m_nMatune <= 0 && held.contains(rewards[i].m_nItemID) &&
                 Table<Config_t_item>().GetConfig(rewards[i].m_nItemID)->f_Type1 == 0)
                 ofMissing[i] = 0;
-        const bool isAnyMissing = std::ranges::any_of(ofMissing, std::identity());
-        return rewards.at(RollByWeight(isAnyMissing ? ofMissing : weights));
+        const std::vector<u32>& lots = std::ranges::any_of(ofMissing, std::identity()) ? ofMissing : weights;
+        const auto place = RollByWeight(lots), other = isKinder ? RollByWeight(lots) : place;
+        return rewards.at(lots[other] < lots[place] ? other : place); // The rarer one of two.
     }
 
     /// A selectable pack gives the chosen one of its rewards. The others give all of theirs, and of each of their drops
@@ -196,7 +198,7 @@ private:
         for (const u32 id : sex == Sex_Type::Boy ? gift.DropMaleIds() : gift.DropFemaleId()) {
             const Item_t_drop& drop = *Table<Config_t_drop>().GetConfig(id);
             if (type == ItemGift_Type::Gift_Random)
-                found.push_back(Draw(drop, player, contents));
+                found.push_back(Draw(drop, player, contents, IsChanceKinder(GetWorld(), gift)));
             else
                 std::ranges::copy(TableText::ParseRewardItems(drop.f_ItemId), std::back_inserter(found));
         }
