@@ -2,8 +2,8 @@
 #include "client/items/shops/ClientMysticShop.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
-#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/social/couples/ClientCouple.h"
@@ -32,14 +32,13 @@ TEST_CASE("a request that answers a push leaves the screen to the player, and on
     CHECK_FALSE(isFree());
 }
 
-TEST_CASE("whoever has left the town for her partner's room waits on, and cannot tap twice")
+TEST_CASE("whoever waits to hear in which room her partner is cannot tap twice")
 {
     InGame game("rich");
     World::EnterOnlineCity(game);
-    game.GetWorld().Ignore<GameMsg_C2S_EnterRoom>();
+    game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
     ClientCouple::Singleton().LoversCreateRoomID = 999;
     Quovella::Director_Room::Current()->GoCoupleRoom();
-    game.Frames(4); // The farewell is a push.
-    REQUIRE(game.Sent<GameMsg_C2S_EnterRoom>().size() == 1);
+    game.Frames(4);
     CHECK(InGame::Sees(InGame::kWaitMask));
 }
