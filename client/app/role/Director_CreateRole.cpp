@@ -26,7 +26,7 @@ namespace {
 /// It outlives the director: the gift is asked for from the main city, and anew if the link breaks before the answer.
 struct Chosen {
     Row<Item_t_america_create_role_clothes> s_selectedCard;
-    u32 m_roleID = 0; // Who was created with it. Another role shall not get it.
+    u32 m_roleID = 0; // Who was created with it, once her data has come. Another role shall not get it.
 };
 
 constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
@@ -65,7 +65,7 @@ constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
 {
     ClientPlayer& player = ClientPlayer::Singleton();
     const auto [card, roleID] = Single<Chosen>();
-    if (!card || roleID != player.RoleID())
+    if (!card || (roleID != 0 && roleID != player.RoleID()))
         return;
     const auto dressed = [&player, shape = GetPinchFaceData(card)] {
         Log::Info("Give clothes when first login!");
@@ -148,7 +148,7 @@ void Director_CreateRole::OnClickCreateRole(const std::string& name)
 
 void Director_CreateRole::OnSelectCard(Card card)
 {
-    Single<Chosen>().s_selectedCard = card;
+    Single<Chosen>() = {card};
     m_stage->ResetPlayer(card);
 }
 

@@ -252,10 +252,16 @@ TEST_CASE("the new role arrives in the city without the stage and its window, an
         }));
     scene.Open();
     scene.Choose(3);
+    scene.m_world.Game().Delay(5);
     scene.Create("Leo");
-    REQUIRE(scene.ComesTo("MainCityOffline"));
-    REQUIRE(scene.AsksInBox("The connection to the server was lost."));
-    scene.Answer("m_BtnOK");
+    REQUIRE(scene.Until([&] { return scene.m_world.FindPlayer("Leo") != nullptr; }));
+    scene.CutLink(); // Her data has not come yet.
+    scene.m_world.Game().Delay(0);
+    for (int loss = 0; loss < 2; ++loss) {
+        REQUIRE(scene.AsksInBox("The connection to the server was lost."));
+        scene.Answer("m_BtnOK");
+        REQUIRE(scene.ComesTo("MainCityOffline"));
+    }
     CHECK(!scene.Seek("createrolescene"));
     CHECK(!scene.HasWindow());
     CHECK(scene.Until([&] {
