@@ -6,6 +6,7 @@
 #include "client/figures/costume/Discolor.h"
 #include "client/figures/preview/PreviewHolder.h"
 #include "client/figures/preview/UIPlayer.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/role/look/ClientDiscolor.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -86,7 +87,7 @@ void DyeEditor::Edit(const Shared<ClientItemData>& item, PreviewHolder& preview,
     });
     m_areaNotice->SetActive(count > defualtAreaCount);
     SelectArea(0);
-    ShowCost();
+    FollowBag({m_editing, this, &DyeEditor::ShowCost});
     preview.Preview()->PutOffOneCostumes(item); // A cloth reports its dye only when it is put on.
     preview.Preview()->PutOnOneCostumesWithDiscolor(item, {m_editing, this, &DyeEditor::OnClothReady});
 }
@@ -150,7 +151,6 @@ void DyeEditor::Save()
 void DyeEditor::OnSaved()
 {
     m_colors.Each([this](const UI_Cell_DisColorItem& cell, int i) { m_originalColor.at(i) = cell.PackColor(); });
-    ShowCost();
     UIMessageMgr::ShowMessageTipsById("染色成功");
     m_onSaved();
 }

@@ -141,6 +141,7 @@ TEST_CASE("the dye panel dyes what is worn, forgets it at a second tap, and need
     game.Me().Take(34001, game.Me().Count(34001) - 1);
     game.Touch("m_RightRoot/m_SpriteSave");
     game.ReadKey("红曜石不足");
+    CHECK(game.TextOf("m_RightRoot/m_LabelCost") == "1/2");
     game.Touch("m_TagClothingManager/Kind1");
     game.Touch("m_diyList/" + std::to_string(hair->m_nItemID));
     CHECK_FALSE(game.Sees("m_RightRoot"));
