@@ -67,7 +67,7 @@ void UI_BagWnd::RegisterMessage()
     listen(MessengerEventDef::BagWndOnClickItem, &UI_BagWnd::OnClickItem);
     listen(MessengerEventDef::OnEnterClothGroups, &UI_BagWnd::OnEnterClothGroups);
     listen(MessengerEventDef::OnExitClothGroups, &UI_BagWnd::OnExitClothGroups);
-    listen(MessengerEventDef::OnBagChanged, &UI_BagWnd::FollowBag);
+    listen(MessengerEventDef::OnBagChanged, &UI_BagWnd::OnBagChanged);
     listen(MessengerEventDef::Str_OnResolveClose, &UI_BagWnd::ShowCurrentTypeItem);
     listen(MessengerEventDef::Str_OnPresentGiftClose, &UI_BagWnd::ShowCurrentTypeItem);
     listen(ClientPlayer::str_ChangeNickNameResHandle, &UI_BagWnd::ShowCurrentTypeItem);
@@ -146,7 +146,7 @@ void UI_BagWnd::ShowCurrentTypeItem()
     m_cells.Show(m_ListCurItem.size());
 }
 
-void UI_BagWnd::FollowBag()
+void UI_BagWnd::OnBagChanged()
 {
     if (!m_cells.IsMade())
         return;

@@ -68,7 +68,7 @@ private:
 
     ItemList ItemsOfTab() const;
     void ListItems();
-    void FollowBag(); // Shows what has come or gone, and keeps the place in the list.
+    void OnBagChanged(); // Shows what has come or gone, and keeps the place in the list.
     void OnInitializeItem(UI_Cell_BagItem& cell, int index);
     void OnChooseSubTab();
     void OnChooseMainTab();

@@ -29,7 +29,7 @@ void UI_DiyCtrl::Start()
     m_cells.Make(*m_diyList, Template::Of(*m_diyRow), {this, &UI_DiyCtrl::FillCell});
     ShowTab();
     ShowChoice();
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, {this, &UI_DiyCtrl::FollowBag});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {this, &UI_DiyCtrl::OnBagChanged});
     m_diyPreview->Show(PreviewHolder::Look::Self().OnFoot(), {this, &UI_DiyCtrl::OnAvatar});
 }
 
@@ -52,7 +52,7 @@ void UI_DiyCtrl::ShowTab()
     m_cells.Show(m_ListCurItem.size());
 }
 
-void UI_DiyCtrl::FollowBag()
+void UI_DiyCtrl::OnBagChanged()
 {
     if (m_chosen && !ClientItem::Singleton().GetItemBySingleID(m_chosen->SingleID()))
         Choose(m_chosen); // Which lets it go.

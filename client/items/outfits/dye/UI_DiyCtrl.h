@@ -40,7 +40,7 @@ public:
 
 private:
     void ShowTab();
-    void FollowBag();
+    void OnBagChanged();
     void ListItems();
     void FillCell(UI_Cell_DiyItem& cell, int index);
     void OnAvatar();

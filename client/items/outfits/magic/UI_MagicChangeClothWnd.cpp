@@ -55,7 +55,7 @@ void UI_MagicChangeClothWnd::InitWndOnAwake()
 void UI_MagicChangeClothWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::MagicBagWndOnClickItem, {m_shown, this, &UI_MagicChangeClothWnd::OnClickItem});
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_MagicChangeClothWnd::FollowBag});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_MagicChangeClothWnd::OnBagChanged});
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_MagicChangeClothWnd::OnSelected});
     Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_MagicChangeClothWnd::OnSaved});
     // A slot that could not be made the worn one is saved as another outfit.
@@ -100,7 +100,7 @@ void UI_MagicChangeClothWnd::ShowTab()
     m_cells.Show(m_ListCurItem.size());
 }
 
-void UI_MagicChangeClothWnd::FollowBag()
+void UI_MagicChangeClothWnd::OnBagChanged()
 {
     m_FittingClothes.TakeOffLost(*characterCtrl);
     ListItems();

@@ -44,7 +44,7 @@ public:
 private:
     void OnSelected(bool isSuccess, const std::vector<u32>& lostItems);
     void ShowTab();
-    void FollowBag();
+    void OnBagChanged();
     void ListItems();
     void FillCell(UI_Cell_Transformation_Item& cell, int index);
     void OnClickItem(UI_Cell_Transformation_Item* cell);

@@ -96,7 +96,6 @@ class UI_FishingBaitWnd : public UI_PopupWnd {
 
 public:
     void InitWndOnAwake() override;
-    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnClickBtnOk() override;
 
@@ -122,16 +121,11 @@ void UI_FishingBaitWnd::InitWndOnAwake()
             Log::Error("ItemID Dot find:{0}", row->f_BaitID);
 }
 
-void UI_FishingBaitWnd::RegisterMessage()
-{
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, {m_shown, this, &UI_FishingBaitWnd::ShowBaits});
-}
-
 void UI_FishingBaitWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     m_CurrFishBait = 0;
-    ShowBaits();
+    FollowBag({m_shown, this, &UI_FishingBaitWnd::ShowBaits});
 }
 
 void UI_FishingBaitWnd::ShowBaits()
