@@ -7,6 +7,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
@@ -102,10 +103,9 @@ RoundResults::RoundResults(const std::vector<DancingResult>& results, const std:
 
 Task<> OpenSettlementLater(std::any data)
 {
-    using Modules::UI::UIManager;
     co_await Seconds(3);
-    co_await Until([] { return !UIManager::IsUIShowing(UIFlag::ui_item_reward); }); // The settlement would cover it.
-    UIManager::Open(UIFlag::ui_settlement, {.data = data, .hides = UIFlag::ui_dance});
+    co_await Until([] { return PopWndQueue::Singleton().IsDone(); }); // The settlement would cover it.
+    Modules::UI::UIManager::Open(UIFlag::ui_settlement, {.data = data, .hides = UIFlag::ui_dance});
 }
 
 } // namespace Dance

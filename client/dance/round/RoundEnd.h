@@ -45,7 +45,7 @@ struct RoundResults {
     bool m_isBlueWin = false;
 };
 
-/// Opens the settlement in place of the dance window after three seconds, or when the player has seen what she has received.
+/// Opens the settlement in place of the dance window after three seconds, or when the player has seen what has come up by itself.
 Task<> OpenSettlementLater(std::any data);
 
 } // namespace Dance

@@ -55,6 +55,8 @@ bool PopWndQueue::IsWaiting(UIFlag showID) const
     return std::ranges::count(m_queueData, showID, &Data::showID) + std::ranges::count(m_greetings, showID, &Data::showID) > 0;
 }
 
+bool PopWndQueue::IsDone() const { return m_queueData.empty() && !IsInTheWay(m_opened.showID); }
+
 void PopWndQueue::Clear()
 {
     m_queueData.clear();

@@ -17,6 +17,7 @@ public:
     /// windows, and what she is given there does not wait until the greeting is closed.
     void RegisterGreeting(UIFlag showID, UIFlag preID);
     bool IsWaiting(UIFlag showID) const; // It is registered, and has not been opened yet.
+    bool IsDone() const; // All but the greetings have come up, and the last one is closed.
     void Clear();
     /// The link is lost, and all windows are about to go. What waits comes up when the player is back in the city.
     void AwaitReturn();

@@ -244,18 +244,21 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
     }
 }
 
-TEST_CASE("a reward that comes during a song is shown after it, and before the results")
+TEST_CASE("rewards that come during a song are shown after it, and before the results")
 {
     OnStage game(1);
     game.Play();
     Modules::UI::UI_ItemRewardWnd::Create({{1, 100, 0}});
+    Modules::UI::UI_ItemRewardWnd::Create({{2, 100, 0}});
     game.Wait(1);
     CHECK_FALSE(game.Sees("ui_item_reward"));
     game.EndWith({game.Me().Id()});
-    game.UntilShown(UIFlag::ui_item_reward);
-    game.Wait(4);
-    CHECK_FALSE(game.Sees("ui_settlement"));
-    game.Touch("ui_item_reward/m_btnFroGuide");
+    for (int reward = 0; reward < 2; ++reward) {
+        game.UntilShown(UIFlag::ui_item_reward);
+        game.Wait(4);
+        CHECK_FALSE(game.Sees("ui_settlement"));
+        game.Touch("ui_item_reward/m_btnFroGuide");
+    }
     game.UntilShown(UIFlag::ui_settlement);
 }
 
