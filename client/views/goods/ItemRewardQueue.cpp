@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/ui/windows/PopWndQueue.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {
@@ -35,6 +36,8 @@ void ItemRewardQueue::ForgetRole()
 
 /* static */ void ItemRewardQueue::TellClosed()
 {
+    if (UIManager::IsUIShowing(UIFlag::ui_item_reward))
+        return; // An empty reward has come while the player reads another.
     if (Singleton().waitToShowList.empty() && !PopWndQueue::Singleton().IsWaiting(UIFlag::ui_item_reward))
         Messenger::Broadcast(MessengerEventDef::ItemRewardWndClose);
 }
