@@ -195,6 +195,9 @@ void DanceRounds::ScriptBoss(GameRoom& room)
     DanceRound& round = room.State<DanceRound>();
     const std::vector<std::string_view> skills = Split(boss->f_SkillID, "|", Empty::Drop);
     const bool hasArrows = round.m_plan.m_rules.m_rule == Dance::ComboRule::Arrows;
+    const auto duration = round.m_plan.m_mode == eDanceGameMode::Dynamic ? &Item_t_star_sign_skill::f_SkillDurationDY
+                          : hasArrows                                    ? &Item_t_star_sign_skill::f_SkillDurationAU
+                                                                         : &Item_t_star_sign_skill::f_SkillDurationBB;
 
     // The script has one entry for each note of the chart, whether that is held or only a rest.
     std::vector<S2CRankMark>& script = round.m_bossScript;
@@ -207,7 +210,7 @@ void DanceRounds::ScriptBoss(GameRoom& room)
         // A skill begins every fourth group or fortieth note.
         if (judged++ % (hasArrows ? 4 : 40) == (hasArrows ? 2u : 20u) && !skills.empty()) {
             skill = Table<Config_t_star_sign_skill>().GetConfig(ParseOrZero<u32>(skills[Roll(static_cast<u32>(skills.size()))]));
-            skillLeft = !skill ? 0 : hasArrows ? skill->f_SkillDurationAU : skill->f_SkillDurationBB;
+            skillLeft = skill ? *skill.*duration : 0;
         }
         const bool isUnderSkill = skillLeft > 0 && skillLeft--;
         script.push_back({static_cast<u8>(static_cast<i32>(RollJudgement(kBossSkill)) + 1),
