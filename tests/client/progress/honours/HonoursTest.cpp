@@ -79,7 +79,7 @@ TEST_CASE("a worn title follows its series, leaves a title without a series alon
     InGame game("new");
     Area(game).GiveTitle(game.Me(), 4);
     Area(game).GiveTitle(game.Me(), 7);
-    Area(game).GiveTitle(game.Me(), 16);
+    Area(game).GiveTitle(game.Me(), 15);
     game.Frames(2);
     Titles().SendMsgEquipTitle(4);
     game.Until("the title", [] { return Titles().CurrTitleId() == 4; });
@@ -91,11 +91,11 @@ TEST_CASE("a worn title follows its series, leaves a title without a series alon
     game.Wait(2);
     CHECK(Titles().CurrTitleId() == 7);
 
-    Titles().SendMsgEquipTitle(16);
-    game.Until("the title", [] { return Titles().CurrTitleId() == 16; });
-    game.GetWorld().SetTime(game.GetWorld().Now() + 86'400);
+    Titles().SendMsgEquipTitle(15);
+    game.Until("the title", [] { return Titles().CurrTitleId() == 15; });
+    game.GetWorld().SetTime(game.GetWorld().Now() + 7 * 86'400);
     game.Until("no title", [] { return !Titles().IsEquipTitle(); });
-    CHECK_FALSE(Titles().GetTitleInfoById(16)->IsGot());
+    CHECK_FALSE(Titles().GetTitleInfoById(15)->IsGot());
 }
 
 TEST_CASE("a finger claims the points' reward and wears a title")

@@ -120,8 +120,10 @@ void HonourArea::Prepare(Player& player, Preset preset)
 void HonourArea::OnEnter(Player& player)
 {
     DropExpired(player);
-    LookAt(player);
     const Honours& honours = player.State<Honours>();
+    for (const auto& [event, count] : honours.m_counts) // A goal may be lower than it was, or bring a title that it did not.
+        Complete(player, static_cast<EAchievementType>(event));
+    LookAt(player);
     GameMsg_S2C_GetAchievementListRes list;
     list.m_listAchievement = honours.m_done;
     for (const auto& [event, count] : honours.m_counts)
@@ -232,22 +234,28 @@ void HonourArea::Reach(Player& player, EAchievementType event, u32 count)
 
 bool HonourArea::Raise(Player& player, EAchievementType event, u32 count)
 {
-    Honours& honours = player.State<Honours>();
-    u32& known = honours.m_counts[static_cast<u8>(event)];
+    u32& known = player.State<Honours>().m_counts[static_cast<u8>(event)];
     if (event == EAchievementType_None || count <= known)
         return false;
     known = count;
+    return Complete(player, event);
+}
+
+bool HonourArea::Complete(Player& player, EAchievementType event)
+{
+    Honours& honours = player.State<Honours>();
+    const u32 count = honours.m_counts[static_cast<u8>(event)];
     bool isOfUse = false;
     for (const Row<Item_t_achievement>& step :
         Table<Config_t_achievement>().GetAchievementListByEventType(static_cast<u32>(event))) {
-        if (std::ranges::count(honours.m_done, step->f_AchieveID, &AchievementInfo::m_nAchieveId) != 0)
-            continue;
-        isOfUse = true;
+        const bool isNew = std::ranges::count(honours.m_done, step->f_AchieveID, &AchievementInfo::m_nAchieveId) == 0;
+        isOfUse |= isNew;
         if (count < step->f_Value)
             continue;
-        honours.m_done.push_back(
-            {step->f_AchieveID, step->f_Value, EAchievementState::EAchievementState_Completed, static_cast<u32>(Now())});
-        if (step->f_TitleID != 0)
+        if (isNew)
+            honours.m_done.push_back(
+                {step->f_AchieveID, step->f_Value, EAchievementState::EAchievementState_Completed, static_cast<u32>(Now())});
+        if (step->f_TitleID != 0 && std::ranges::count(honours.m_titles, step->f_TitleID, &TitleData::m_nTitleID) == 0)
             GiveTitle(player, step->f_TitleID);
     }
     return isOfUse;

@@ -37,6 +37,8 @@ private:
     /// Raises a count and returns whether any achievement needs to know.
     bool Raise(Player& player, EAchievementType event, u32 count);
     void Reach(Player& player, EAchievementType event, u32 count); // The same, and tells the player.
+    /// Completes the achievements whose goal the count has reached, and returns whether any was still open.
+    bool Complete(Player& player, EAchievementType event);
     /// Raises what can be read from the player's record, and returns the events that changed.
     std::vector<EAchievementType> LookAt(Player& player);
     u32 ScoreOf(Player& player) const;
