@@ -122,9 +122,9 @@ TEST_CASE("friends from before a quest came count for it")
     CHECK(quest->Progress() == 2);
 }
 
-TEST_CASE("the main line goes on with each claim, and leads to the first quest that can be claimed")
+TEST_CASE("the main line goes on with each level, and leads to the first quest that can be claimed")
 {
-    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Exp, 5000); });
+    InGame game("new");
     const ClientTask& quests = ClientTask::Singleton();
     const u32 first = Config_t_quest::Singleton().MainList().at(0)->f_TaskId, branch = 2001;
     CHECK(quests.CalMinIndexHadReward() == 0);
@@ -135,7 +135,8 @@ TEST_CASE("the main line goes on with each claim, and leads to the first quest t
     CHECK(quests.CalMinIndexHadReward() == first);
 
     CHECK(!quests.GetQuestInfoById(first + 1));
-    ClientTask::Singleton().SendMsgSubmitQuest(first);
+    game.Me().Give(eConsumeItemType::Exp, 5000);
+    ClientTask::Singleton().SendMsgSubmitQuest(branch);
     game.Frames(3);
     CHECK(quests.GetQuestInfoById(first + 1)->EState() == eQuestState::eQuestState_Accepted);
     CHECK(quests.GetQuestRewardById(first + 1).back()->MatureTimestamp() == 7 * 24 * 3600); // It promises a blouse for a week.
@@ -143,9 +144,10 @@ TEST_CASE("the main line goes on with each claim, and leads to the first quest t
 
 TEST_CASE("what a player has done before a quest of the main line comes counts for it")
 {
-    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Exp, 5000); });
+    InGame game("new");
     const Rows<Item_t_quest>& line = Config_t_quest::Singleton().MainList();
     game.GetWorld().Get<World::QuestArea>().Advance(game.Me(), static_cast<EQuest_Complete_Type>(line.at(1)->f_Event));
+    game.Me().Give(eConsumeItemType::Exp, 5000);
     Complete(game, line.at(0)->f_TaskId);
     ClientTask::Singleton().SendMsgSubmitQuest(line.at(0)->f_TaskId);
     game.Frames(3);
