@@ -174,7 +174,7 @@ const std::vector<Station> kForTwoStations = {
             GoHome(tour, {});
             tour.Open(UIFlag::ui_marry_lobby);
             tour.Touch("ui_marry_lobby/btnHoistingIntimacy");
-            tour.Read("Love presents");
+            tour.Read("love presents");
         }},
     {"altar", "some evenings later he follows her into the garden of the chapel",
         [](Tour& tour) {
