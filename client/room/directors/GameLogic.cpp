@@ -50,9 +50,11 @@ Task<> FollowInvitation(RoomInviterInfo invitation, Callback<> fromCity)
     const Modules::UI::WaitMask mask;
     const ClientRoomInfo& own = ClientRoom::Singleton().CurrRoomInfo();
     const CreateRoomType type = invitation.m_nRoomType;
-    // He may have gone elsewhere since, or come to her, and of a couple one may not be there yet.
+    const u32 self = ClientPlayer::Singleton().RoleID();
+    // He may have gone elsewhere since, or come to her. Of a couple, one may not be there yet, or be herself.
     for (const InviterInfo& host : invitation.m_listInfo)
-        if (co_await RoomTrace::IsIn(host.m_nRoleId, type, invitation.m_nRoomId) || own.GetPlayerById(host.m_nRoleId))
+        if (host.m_nRoleId != self &&
+            (co_await RoomTrace::IsIn(host.m_nRoleId, type, invitation.m_nRoomId) || own.GetPlayerById(host.m_nRoleId)))
             co_return RoomTrace::Singleton().TraceRoomRole(host.m_nRoleId, invitation.m_sRoomPwd, true);
     // Others may have stayed there. Without a host the server moves her only between rooms of one kind.
     if (type == own.roomType)

@@ -333,10 +333,19 @@ TEST_CASE("where a server lets both lovers open a garden, one is called, and no 
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
 
-TEST_CASE("whoever has left a garden may open another, and the partner who waits in the old one is called at once")
+TEST_CASE("whoever has left a garden may be invited back, or open another, to which the waiting partner is called at once")
 {
     InGame game("new", WearRing);
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    SUBCASE("The partner invites her back")
+    {
+        OpenGarden(game);
+        const World::GameRoom& garden = *rooms.Of(game.Me());
+        game.Until("the partner", [&] { return garden.m_members.size() == 2; });
+        World::HostRoom(game);
+        GameLogic::GotoInvitersRoom({garden.m_type, garden.m_id, 0, {}, garden.m_couple});
+        UntilInGarden(game);
+    }
     SUBCASE("A resident waits")
     {
         OpenGarden(game);
