@@ -22,11 +22,13 @@ void Area::Route(std::string path, std::function<WebAnswer(const WebRequest&)> h
 
 std::vector<Player*> Area::Players() const { return m_world->Players(); }
 
-void Area::EachPlayer(const std::function<void(Player&)>& call) const
+void Area::Each(const std::vector<Player*>& players, const std::function<void(Player&)>& call)
 {
-    for (Player* player : Players())
+    for (Player* player : players)
         Loop::Guarded("what concerns each player", [&] { call(*player); });
 }
+
+void Area::EachPlayer(const std::function<void(Player&)>& call) const { Each(Players(), call); }
 
 void Area::EachPerson(const std::function<void(Player&)>& call) const
 {

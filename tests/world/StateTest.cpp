@@ -105,3 +105,20 @@ TEST_CASE("a record that cannot be read costs its player the place in the rankin
     REQUIRE(nova.Ask(rename));
     CHECK(past.m_formerPartner == "Supernova");
 }
+
+TEST_CASE("the members of an idol group get their rewards once, also if the mails of one of them cannot be read")
+{
+    const Game game;
+    const std::string state = game.Folder() + "/state.json";
+    Files::Write(state, R"({"version": 1, "world": {
+        "GroupBook": {"m_groups": [[1, {"m_id": 1, "m_name": "Night Owls", "m_members": [1001, 1002, 1003]}]]},
+        "ElectionBook": {"m_week": 1, "m_joined": [1]}}, "accounts": {
+        "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
+        "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"Mailbox": "?"}},
+        "past": {"role": {"m_RoleID": 1003, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
+    World::DemoWorld world({.m_content = DemoContent::Folder(), .m_state = state, .m_time = kThursdayMorning});
+    for (int step = 0; step < 3; ++step)
+        world.Step();
+    for (const char* account : {"nova", "past"})
+        CHECK(world.FindAccount(account)->State<World::Mailbox>().m_mails.size() == 2); // For the qualifiers and the playoffs.
+}
