@@ -6,6 +6,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
@@ -90,6 +91,19 @@ TEST_CASE("while pearls are offered, the god seems to grow no further than it ca
     evolved.m_nNewGodId = 2;
     game.Push(evolved);
     game.Read("Aurora");
+}
+
+TEST_CASE("the god of a new group promises the blessing of its first level")
+{
+    InGame game("rich", [](World::Player& me) {
+        GameMsg_C2S_DanceGroup_Create newGroup;
+        newGroup.m_strName = "Night owls";
+        REQUIRE(me.Ask(GameMsg_C2S_DanceGroup_Quit()));
+        REQUIRE(me.Ask(newGroup));
+    });
+    game.Open(UIFlag::ui_guardian_angle, {.data = 0});
+    game.Touch("ui_sacrifice/closeBtn");
+    game.Read("100 gold");
 }
 
 TEST_CASE("a grown god evolves for its material, and the last one cannot")

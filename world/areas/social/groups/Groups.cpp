@@ -573,7 +573,7 @@ GameMsg_S2C_DanceGroup_CreateRes DanceGroups::On(Player& player, const GameMsg_C
     DanceGroup& group = All()[id];
     group.m_base.m_nID = id;
     group.m_base.m_strName = request.m_strName;
-    group.m_base.m_nLevel = group.m_base.m_nTreeLv = group.m_base.m_nSpringLv = 1;
+    group.m_base.m_nLevel = group.m_base.m_nTreeLv = group.m_base.m_nSpringLv = group.m_base.m_nGodLv = 1;
     group.m_base.m_nGodId = 1;
     group.m_members.push_back({.m_role = player.Id(), .m_title = kLeader, .m_joined = static_cast<u32>(Now())});
     Note(group, GroupNews::Founded, {player.Name()});
