@@ -8,6 +8,7 @@
 #include "client/pets/catching/DanceAgain.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/catching/SpiritCatch.h"
+#include "client/pets/catching/ordeal/UI_SpiritOrdealRewardWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
@@ -71,13 +72,16 @@ Task<> SpiritOrdealDance::ShowFinishUI()
 Task<> SpiritOrdealDance::ShowPrize(Modules::UI::UnseenRewards prize)
 {
     co_await Until([this] { return m_isFinished; });
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {this, &SpiritOrdealDance::End});
+    const Callback<> end{this, &SpiritOrdealDance::End};
     const std::vector<RewardItemElem> items = prize.Take();
-    const auto onShown = [items](const Modules::UI::UIWndBase* boxes) {
-        if (boxes)
+    const auto onShown = [items, end](Modules::UI::UIWndBase* boxes) {
+        if (boxes) {
+            static_cast<Modules::UI::UI_SpiritOrdealRewardWnd*>(boxes)->m_onSeen = end;
             return;
+        }
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         Modules::UI::UI_ItemRewardWnd::Create(items); // It ends the round in their place.
+        Modules::UI::ItemRewardQueue::AfterSeen(end);
     };
     UIManager::Open(UIFlag::ui_spirit_ordeal_reward, {.data = items, .onOpened = m_life(onShown)});
 }

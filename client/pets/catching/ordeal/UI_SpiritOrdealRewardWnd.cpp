@@ -113,6 +113,7 @@ Task<> UI_SpiritOrdealRewardWnd::Present(UnseenRewards prize)
     m_isOpened = false;
     co_await Until([this] { return m_isOpened; });
     UI_ItemRewardWnd::Create(prize.Take());
+    ItemRewardQueue::AfterSeen(m_onSeen);
 }
 
 } // namespace Modules::UI

@@ -22,6 +22,8 @@ public:
     void OnHideWnd() override;
     void Update() override;
 
+    Callback<> m_onSeen; // The player has opened a box, and seen the prize.
+
 private:
     void UpdateScalAndDepth();
     void OnDragCell(Vec2 pixels);

@@ -75,6 +75,9 @@ TEST_CASE("a present of the spirit city is seen, even if the link drops while a 
         World::VisitSpiritCity(game);
         World::CatchSpirit(game, eSpiritCatchType::Test);
         World::DanceUntilSeen(game, "ui_spirit_ordeal_reward", 1);
+        Modules::UI::ItemRewardQueue::Show({{4, 2, 0}}); // Another reward comes while the player chooses a box.
+        World::TakeReceivedItems(game);
+        game.Wait(1);
         game.Touch("ui_spirit_ordeal_reward/cellTrans0");
         World::TakeReceivedItems(game);
         World::TheSpiritCity(game);
