@@ -16,6 +16,7 @@
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomPartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
@@ -641,6 +642,36 @@ TEST_CASE("Each host of a party hears of the other's change, and both may call i
     change.m_bCancel = true;
     CHECK(husband.Ask(change));
     CHECK(game.Me().Ask(change));
+}
+
+TEST_CASE("A guest's gift goes to the hosts of the party, and to nobody else")
+{
+    u32 his = 0; // His share.
+    ERoomType kind{};
+    SUBCASE("A wedding day has two")
+    {
+        kind = ERoomType::WeddingDay;
+        his = 25;
+    }
+    SUBCASE("A birthday has one") { kind = ERoomType::Birthday; }
+    TwoPersons both("rich");
+    World::Player& guest = both.m_world.Prepare("new", "secret1");
+    guest.Give(eConsumeItemType::Gem, 50);
+    GameMsg_C2S_Party_Create plan = PartyFor(both.m_she, 0);
+    plan.m_setting.m_nType = static_cast<u8>(kind);
+    REQUIRE(both.m_she.Ask(plan));
+    GameMsg_C2S_Party_Join entry;
+    entry.m_nPartyID = both.m_world.Get<World::Parties>().Of(both.m_she)->m_info.m_nPartyID;
+    REQUIRE(guest.Ask(entry));
+    both.m_world.Step();
+    const u32 hers = both.m_she.Role().m_nGem, before = both.m_he.Role().m_nGem;
+    GameMsg_C2S_PartyBulletScreen line;
+    line.m_nType = static_cast<u8>(MallCurrencyType::MallCurrencyType_Gem);
+    line.m_nCost = 50;
+    line.m_strContent = "Hurray";
+    REQUIRE(guest.Ask(line));
+    CHECK(both.m_she.Role().m_nGem == hers + 50 - his);
+    CHECK(both.m_he.Role().m_nGem == before + his);
 }
 
 TEST_CASE("In a room for couples residents find a partner for everybody, and come for nobody else")

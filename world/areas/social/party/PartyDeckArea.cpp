@@ -174,10 +174,11 @@ public:
             Require(player.State<PartyDay>().m_gifts < terms.f_CashGiftTimes, kNoGiftsLeft);
             player.Pay(gift.currencyType, gift.count);
             ++player.State<PartyDay>().m_gifts;
-            const bool isShared = party.m_info.m_nOhterID != 0;
-            if (gift.currencyType == kGems)
-                for (const u32 host : {party.m_info.m_nOwnerID, party.m_info.m_nOhterID})
-                    Get<Parties>().PayOut(host, 0, isShared ? gift.count / 2 : gift.count);
+            if (gift.currencyType == kGems) {
+                const u32 share = party.m_info.m_nOhterID != 0 ? gift.count / 2 : 0;
+                Get<Parties>().PayOut(party.m_info.m_nOwnerID, 0, gift.count - share);
+                Get<Parties>().PayOut(party.m_info.m_nOhterID, 0, share);
+            }
         }
         GameMsg_S2C_NotifyPartyBulletScreen line;
         line.m_nSenderID = player.Id();
