@@ -34,6 +34,12 @@ def names_of(build):
     for part, whole in re.findall(r"^part (\S+) is found in (\S+) too$", "\n".join(lines), re.M):  # scripts know the whole
         for kind in ("class", "record"):
             names[f"{kind} {whole}"] |= names[f"{kind} {part}"]
+    members = collections.defaultdict(set)  # of objects, by the last part of their class's name
+    for owner, found in names.items():
+        if owner.startswith("record ") or "." not in owner:
+            members[re.split("[ .]", owner)[-1]] |= found
+    for heir, bases in list_names.bases().items():
+        names[f"class {heir}"].update(*(members[base] for base in bases))
     names[ANYWHERE] = set().union(*names.values())
     return dict(names)
 

@@ -8,6 +8,7 @@ import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
 CLASS = re.compile(r"^\s*(?:class|struct) (\w+)[^;]*$", re.M)
+HEIR = re.compile(r"^\s*(?:class|struct) (\w+)(?: final)? : ([^{;]+)\{", re.M)
 WIDGET = re.compile(r"\b(?:OPTIONAL_)?WIDGETS?\((\w[\w:]*), (\w+)")
 SETTING = re.compile(r"\bSetting<[^>]+>[^;\"]*?\(\s*\"([^\"]+)\"")
 PREFERENCE = re.compile(r"\bPreferences::(?:Get|Set|Has)\w*\(\"([^\"]+)\"")
@@ -26,12 +27,25 @@ def names_in(text):
         yield f"object {match[1]} is found by this name in a layout or scene"
 
 
+def sources():
+    return (path.read_text() for path in [*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")])
+
+
 def all_names(build):
     """What scripts can use, and the names in layouts, scenes and settings, which are read from the sources."""
     names = set((pathlib.Path(build) / "script_names.txt").read_text().splitlines())
-    for path in [*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")]:
-        names.update(names_in(path.read_text()))
+    for text in sources():
+        names.update(names_in(text))
     return names
+
+
+def bases():
+    """The bases of each class that has some, with theirs."""
+    nearest = {heir: re.findall(r"(\w+)(?:<.*?>)?(?:, |\s*$)", line) for text in sources() for heir, line in HEIR.findall(text)}
+    for line in nearest.values():
+        for base in line:  # It grows meanwhile.
+            line += [further for further in nearest.get(base, []) if further not in line]
+    return nearest
 
 
 def shortened(name, word):
