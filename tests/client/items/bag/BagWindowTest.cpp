@@ -237,6 +237,17 @@ TEST_CASE("a name card is used up at once, and the card is unlocked")
     CHECK(ClientBeautify::Singleton().isUnlock(EBeautifySetting::CardUp, 1));
 }
 
+TEST_CASE("a title card is used up and gives its title")
+{
+    constexpr u32 kTitleCard = 30024;
+    InGame game("new", [&](World::Player& player) { player.Give(Format("{0},2", kTitleCard)); });
+    OpenBag(game);
+    ChooseBagTab(game, "m_Item");
+    TouchBagItem(game, kTitleCard, "m_BtnUse");
+    game.Read("You've earned the title Star of the Week!");
+    CHECK(game.Me().Count(kTitleCard) == 1);
+}
+
 TEST_CASE("the sell panel counts within the stack")
 {
     InGame game("rich");
