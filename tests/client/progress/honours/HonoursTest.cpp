@@ -44,6 +44,14 @@ TEST_CASE("what a player does completes achievements, which bring points, a mark
     CHECK(Titles().HadNewTitle());
 }
 
+TEST_CASE("a goal that has become lower counts for whoever had reached it before, and brings its title")
+{
+    constexpr u32 kFashionIcon = 13;
+    InGame game("new",
+        [](World::Player& me) { me.State<World::Honours>().m_counts[static_cast<u8>(EAchievementType_EquipClothes)] = 20; });
+    CHECK(Titles().GetTitleInfoById(kFashionIcon)->IsGot());
+}
+
 TEST_CASE("an achievement that is completed behind the level-up banner is marked when the banner has gone")
 {
     InGame game("new");

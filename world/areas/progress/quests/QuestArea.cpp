@@ -36,12 +36,6 @@ QuestDataInfo* QuestLog::Find(u32 quest)
     return found == m_quests.end() ? nullptr : &*found;
 }
 
-bool QuestLog::HasClaimed(u32 quest)
-{
-    const QuestDataInfo* held = Find(quest);
-    return held && held->m_eState == kClaimed;
-}
-
 void QuestArea::Start()
 {
     Handle<GameMsg_C2S_SubmitQuest, GameMsg_C2S_RandQuest, GameMsg_C2S_DeleteRandQuest, GameMsg_C2S_GetQuestReward,
@@ -72,11 +66,9 @@ void QuestArea::Prepare(Player& player, Preset preset)
 
     // A veteran has claimed the first half of the main line. Of each other kind, one quest waits to be claimed.
     const Rows<Item_t_quest>& line = Table<Config_t_quest>().MainList();
-    for (std::size_t i = 0; i < line.size() / 2; ++i) {
+    for (std::size_t i = 0; i < line.size() / 2; ++i)
         if (QuestDataInfo* quest = log.Find(line[i]->f_TaskId))
             *quest = {quest->m_nQuestID, kClaimed, line[i]->f_Value};
-        Offer(player);
-    }
     Replace(player, kRandom, Draw(player, kRandomQuests, [](const Item_t_quest& row) { return row.f_Story == kRandom; }));
     log.m_day.m_nFreeNum = 0;
     log.m_day.m_nRandNum = 1;
@@ -131,9 +123,8 @@ void QuestArea::Offer(Player& player)
     std::vector<QuestDataInfo> added;
     for (const Item_t_quest& row : Table<Config_t_quest>().Array) {
         const bool isDrawn = row.f_Story == kRandom || row.f_Story == kCouple;
-        const bool isOpen = row.f_TaskLevel <= player.Level() && (row.f_FrontTask == 0 || log.HasClaimed(row.f_FrontTask));
         const auto agrees = [&](const auto& hasCome) { return hasCome(player, row.f_TaskId); };
-        if (isDrawn || !isOpen || log.Find(row.f_TaskId) || !std::ranges::all_of(m_hasCome, agrees))
+        if (isDrawn || row.f_TaskLevel > player.Level() || log.Find(row.f_TaskId) || !std::ranges::all_of(m_hasCome, agrees))
             continue;
         const bool isOfStory = row.f_Story == kMain || row.f_Story == kBranch; // What was done before counts for it as well.
         const u32 done = isOfStory ? std::min(log.m_deeds[row.f_Event], row.f_Value) : 0;
@@ -186,7 +177,6 @@ GameMsg_S2C_SubmitQuestRes QuestArea::On(Player& player, const GameMsg_C2S_Submi
     }
     if (row->f_Story == kBranch)
         Advance(player, EQuest_Complete_Type::EQuest_Complete_FinishBranchQuest);
-    Offer(player);
     GameMsg_S2C_SubmitQuestRes reply;
     reply.m_nQuestID = request.m_nQuestID;
     return reply;

@@ -16,7 +16,6 @@ struct QuestLog {
     FIELDS(m_quests, m_day, m_level, m_deeds)
 
     QuestDataInfo* Find(u32 quest); // It returns null for a quest that the player does not have.
-    bool HasClaimed(u32 quest);
 };
 
 /// Gives out the quests, counts what the players do for them, and pays the rewards. Nearly everything is counted when its
@@ -51,7 +50,7 @@ private:
     void CountDances();
     void CountFriends(Player& player);
     void OnDone(Player& player, const GameMsgBase& request);
-    /// Gives the player what their level and their claimed quests open.
+    /// Gives the player what their level opens.
     void Offer(Player& player);
     void Restart(QuestLog& log, const Filter& filter);
     /// Draws so many quests that the player may do, each once.
