@@ -34,11 +34,17 @@ void BagFittingClothesLogic::InitData()
                 m_CurClothes.erase(covered);
 }
 
-void BagFittingClothesLogic::PutOnDefaultCloths(const std::vector<ItemCloth_3rdType>& slots)
+void BagFittingClothesLogic::PutOnDefaultCloths(ClothesBySlot& clothes, const std::vector<ItemCloth_3rdType>& slots) const
 {
     for (const ItemCloth_3rdType slot : slots)
         if (const auto garment = m_DefaultCloth.find(slot); garment != m_DefaultCloth.end())
-            m_CurClothes[garment->second->GetClothPos()] = garment->second; // A model's coat may be a dress.
+            clothes[garment->second->GetClothPos()] = garment->second; // A model's coat may be a dress.
+}
+
+void BagFittingClothesLogic::TakeOff(ClothesBySlot& clothes, ItemCloth_3rdType slot) const
+{
+    clothes.erase(slot);
+    PutOnDefaultCloths(clothes, SuitRules::Covered(slot));
 }
 
 void BagFittingClothesLogic::CleanData() { m_CurClothes = m_OriginCloth = m_DefaultCloth = {}; }
@@ -52,14 +58,13 @@ TryClothType BagFittingClothesLogic::TryOnCloth(const Shared<ClientItemData>& tr
         const SuitRules::Change change = SuitRules::WearOver(m_CurClothes, slot);
         for (const ItemCloth_3rdType displaced : change.m_takenOff)
             m_CurClothes.erase(displaced);
-        PutOnDefaultCloths(change.m_bared);
+        PutOnDefaultCloths(m_CurClothes, change.m_bared);
         m_CurClothes[slot] = tryOnItem;
         return TryClothType::TryOn;
     }
     if (std::ranges::any_of(m_DefaultCloth, [&](const auto& garment) { return garment.second->IsSameStack(*tryOnItem); }))
         return TryClothType::Fail;
-    m_CurClothes.erase(slot);
-    PutOnDefaultCloths(SuitRules::Covered(slot));
+    TakeOff(m_CurClothes, slot);
     return TryClothType::TryOff;
 }
 
@@ -75,9 +80,16 @@ TryClothType BagFittingClothesLogic::TryOnCloth(const Shared<ClientItemData>& tr
 
 void BagFittingClothesLogic::TakeOffLost(PreviewHolder& preview)
 {
-    for (const auto& [slot, item] : ClothesBySlot(m_CurClothes))
-        if (item->IsOwn() && !GetStack(item->m_nSingleID))
-            TryOnCloth(item, preview);
+    const auto isLost = [this](const auto& worn) { return worn.second->IsOwn() && !GetStack(worn.second->m_nSingleID); };
+    for (auto& garment : m_DefaultCloth)
+        if (isLost(garment)) // The model has the same one, which nobody can lose.
+            garment.second = ClientItemData::CreateItem(garment.second->ItemID());
+    for (const auto& worn : ClothesBySlot(m_CurClothes))
+        if (isLost(worn))
+            TryOnCloth(worn.second, preview);
+    for (const auto& worn : ClothesBySlot(m_OriginCloth))
+        if (isLost(worn))
+            TakeOff(m_OriginCloth, worn.first);
 }
 
 bool BagFittingClothesLogic::IsTryOn(const Shared<ClientItemData>& item) const

@@ -43,7 +43,8 @@ protected:
     virtual Shared<ClientItemData> GetStack(i64 singleID) const; // As the bag holds it now, or null.
 
 private:
-    void PutOnDefaultCloths(const std::vector<ItemCloth_3rdType>& slots);
+    void PutOnDefaultCloths(ClothesBySlot& clothes, const std::vector<ItemCloth_3rdType>& slots) const;
+    void TakeOff(ClothesBySlot& clothes, ItemCloth_3rdType slot) const;
 
     ClothesBySlot m_CurClothes, m_OriginCloth, m_DefaultCloth;
 };

@@ -181,6 +181,24 @@ TEST_CASE("the open bag shows what comes and what goes, and takes off what has g
     game.ReadKey("形象保存成功！");
 }
 
+TEST_CASE("a worn garment that goes leaves nothing unsaved, and another look can be saved")
+{
+    constexpr u32 kModelsShoes = 54001, kTop = 52001;
+    InGame game("new", [](World::Player& player) { player.Wear({kNocturneDress}); });
+    OpenBag(game);
+    game.Me().Take(kNocturneDress);
+    game.Frames(3);
+    game.Touch("ui_bag/m_BtnGoBack");
+    game.UntilGone("ui_bag");
+    OpenBag(game);
+    game.Me().Take(kModelsShoes); // Her model has them, too.
+    game.Frames(3);
+    TouchBagItem(game, kTop);
+    game.Touch("ui_bag/m_BtnSaveImage");
+    game.ReadKey("形象保存成功！");
+    CHECK(IsWornInWorld(game, kTop));
+}
+
 TEST_CASE("from the marriage lobby the bag opens on its rings")
 {
     InGame game("rich");
