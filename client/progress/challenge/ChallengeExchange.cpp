@@ -15,11 +15,15 @@ void ChallengeExchange::Awake()
     m_fitting->m_onChanged.Set({this, &ChallengeExchange::ShowMarks});
 }
 
+void ChallengeExchange::OnEnable()
+{
+    FollowBag({ActiveLife(), this, &ChallengeExchange::Refresh}); // A page may have covered the prizes.
+}
+
 void ChallengeExchange::Open()
 {
     m_chosen = 0;
     m_fitting->Open();
-    FollowBag({ActiveLife(), this, &ChallengeExchange::Refresh});
 }
 
 void ChallengeExchange::Refresh()

@@ -16,6 +16,7 @@ class ChallengeExchange : public Component {
 
 public:
     void Awake() override;
+    void OnEnable() override;
     void Open();
     void Refresh(); // The server has told something new.
     void Close() { m_fitting->Close(); }

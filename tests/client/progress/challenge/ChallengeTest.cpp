@@ -82,6 +82,21 @@ TEST_CASE("a locked prize asks before it is unlocked, and points pay for it once
     CHECK(game.Me().Count(eConsumeItemType::PartyPoints) == points - 120);
 }
 
+TEST_CASE("the prizes tell how many points the player has, whatever page has covered them")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
+    game.Touch("integrationBtn");
+    game.Open(UIFlag::ui_task);
+    for (const bool isCovered : {true, false}) {
+        CAPTURE(isCovered);
+        game.Me().Give(eConsumeItemType::PartyPoints, 5);
+        game.Frames(3);
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_task);
+        CHECK(game.TextOf("integrationInfoNode/pointsLbl") == std::to_string(game.Me().Count(eConsumeItemType::PartyPoints)));
+    }
+}
+
 TEST_CASE("the answers alone mark what was taken, before the server sends the lists again")
 {
     InGame game("rich");
