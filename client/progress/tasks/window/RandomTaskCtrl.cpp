@@ -98,6 +98,12 @@ std::vector<ILittleRedPoint*> RandomTaskCtrl::GetRedPoint()
 
 void RandomTaskCtrl::ChooseHandle()
 {
+    m_refusal = 0;
+    ShowQuests();
+}
+
+void RandomTaskCtrl::ShowQuests()
+{
     ClientTask& quests = ClientTask::Singleton();
     for (SceneObject* part : {widTitle.Get(), &widContent->Object(), nodeReset.Get(), &lblTips->Object()})
         part->SetActive(false);
@@ -131,7 +137,7 @@ void RandomTaskCtrl::Refresh()
     const Shared<ClientQuestData> quest =
         m_currShowItem ? ClientTask::Singleton().GetQuestInfoById(m_currShowItem->QuestData()->QuestID()) : nullptr;
     if (!quest || quest->IsClaimed())
-        return ChooseHandle();
+        return ShowQuests();
     m_currShowItem->RefresehInfo(quest);
     RefreshContent();
 }
@@ -139,8 +145,8 @@ void RandomTaskCtrl::Refresh()
 void RandomTaskCtrl::OnDrawn(const GameMsg_S2C_RandQuestRes& reply)
 {
     m_refusal = reply.m_nMsgCode;
-    if (m_refusal != 0 && Object().IsActive())
-        ChooseHandle();
+    if (m_refusal != 0)
+        ShowQuests();
 }
 
 void RandomTaskCtrl::ShowTitles(const QuestList& quests)

@@ -48,12 +48,12 @@ class RandomTaskCtrl : public TaskTab {
 
 public:
     void Awake() override;
-    void OnDisable() override { m_refusal = 0; }
     void ChooseHandle() override;
     void Refresh() override;
     std::vector<ILittleRedPoint*> GetRedPoint();
 
 private:
+    void ShowQuests();
     void ShowTitles(const QuestList& quests);
     void RefreshAllItemStatus(RandomItemCtrl& card, bool isMoveForward);
     void RefreshContent();

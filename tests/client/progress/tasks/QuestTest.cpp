@@ -278,13 +278,16 @@ TEST_CASE("new random quests are drawn once, however late they come")
 
 TEST_CASE("a refused free draw is asked for again only when the player comes back to the page")
 {
-    using Modules::UI::UI_TaskWndNew;
+    using Modules::UI::UI_TaskWndNew, Modules::UI::UIManager;
     InGame game("rich");
     GameMsg_S2C_UpdateQuestDayRes day = ClaimRandomQuests(game);
     game.RefuseNext<GameMsg_C2S_RandQuest>(World::kNotPossible);
     game.Open(UIFlag::ui_task, {.data = TaskExtendData{UI_TaskWndNew::Random}});
     for (int i = 0; i < 3; ++i)
         game.Push(day);
+    game.Open(UIFlag::ui_vip); // Whoever closes a page above has not left this one.
+    game.Push(day);
+    UIManager::HideUIWnd(UIFlag::ui_vip);
     CHECK(game.Sent<GameMsg_C2S_RandQuest>().size() == 1);
     CHECK(game.TextOf("randomTaskCtrl/lblTips") == Modules::UI::RefusalText(World::kNotPossible));
     game.Touch("ui_task/Tab2");
