@@ -7,6 +7,7 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/bag/ClientItemData.h"
 #include "client/role/clock/ServerClock.h"
+#include "client/role/record/ClientDressup.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
 #include "client/ui/windows/UIManager.h"
@@ -80,6 +81,26 @@ TEST_CASE("a person's cell shows only the player whom it was given last, and no 
     info.m_bHideVIP = true;
     cell.Show(info);
     CHECK_FALSE(game.Sees("bricks/m_personVip"));
+}
+
+TEST_CASE("a person's cell follows the player's new photo frame, until it shows somebody else")
+{
+    InGame game("rich");
+    PersonCell& cell = *ShowParts(game, "<person/>").GetBelow<PersonCell>();
+    const auto frame = [&] {
+        game.Frames(3);
+        return InGame::Seek("bricks/m_personFrame")->Get<UITexture>()->MainTexture();
+    };
+    cell.Show(Person::Self());
+    const auto before = frame();
+    ClientDressup::Singleton().SendMsgChangeHeadFrame(37001);
+    const auto changed = frame();
+    CHECK(changed != before);
+    cell.Show(Person::Of(game.Resident(0).Info()));
+    const auto other = frame();
+    CHECK(other != changed);
+    ClientDressup::Singleton().SendMsgChangeHeadFrame(37001);
+    CHECK(frame() == other);
 }
 
 TEST_CASE("reward lists and cells leave out what the tables lack")
