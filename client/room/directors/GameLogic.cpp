@@ -52,10 +52,13 @@ Task<> FollowInvitation(RoomInviterInfo invitation, Callback<> fromCity)
     const CreateRoomType type = invitation.m_nRoomType;
     const u32 self = ClientPlayer::Singleton().RoleID();
     // He may have gone elsewhere since, or come to her. Of a couple, one may not be there yet, or be herself.
-    for (const InviterInfo& host : invitation.m_listInfo)
-        if (host.m_nRoleId != self &&
-            (co_await RoomTrace::IsIn(host.m_nRoleId, type, invitation.m_nRoomId) || own.GetPlayerById(host.m_nRoleId)))
+    for (const InviterInfo& host : invitation.m_listInfo) {
+        if (host.m_nRoleId == self)
+            continue;
+        const bool isThere = co_await RoomTrace::IsIn(host.m_nRoleId, type, invitation.m_nRoomId);
+        if (isThere || own.GetPlayerById(host.m_nRoleId))
             co_return RoomTrace::Singleton().TraceRoomRole(host.m_nRoleId, invitation.m_sRoomPwd, true);
+    }
     // Others may have stayed there. Without a host the server moves her only between rooms of one kind.
     if (type == own.roomType)
         RoomTrace::Singleton().SwitchRoom(invitation.m_nRoomId);

@@ -235,7 +235,11 @@ TEST_CASE("Two hosts who accept each other's invitation at the same moment meet,
     acceptance.m_nOtherID = game.Me().Id();
 
     GameLogic::GotoInvitersRoom(InvitationTo(his));
-    SUBCASE("He is faster") { CHECK(he.Ask(acceptance)); }
+    SUBCASE("He is faster, and leaves his room to a guest")
+    {
+        rooms.Join(his, game.Resident(5));
+        CHECK(he.Ask(acceptance));
+    }
     SUBCASE("She is")
     {
         game.Frames(2);
