@@ -362,7 +362,8 @@ private:
         return false;
     }
 
-    /// g++ 12 destroys temporaries in an operand of co_await twice when they come from braces, ?: or a capture by value.
+    /// g++ 12 destroys temporaries in an operand of co_await twice when they come from braces, ?: or a capture by value. If
+    /// &&, || or ?: follows, it makes the temporaries behind that before it waits, or frees some that it has not made.
     void CheckAwait(std::size_t await)
     {
         if (!m_tokens.Is(await, "co_await"))
@@ -379,6 +380,9 @@ private:
                 return Refuse(await, "name this on the line before, g++ 12 destroys it twice as an operand of co_await: " +
                                          m_tokens.Text(await + 1, std::min(end, await + 12)));
         }
+        if (m_tokens.Is(end, "&") || m_tokens.Is(end, "|") || m_tokens.Is(end, "?"))
+            Refuse(await, "name the result on a line of its own, g++ 12 mistranslates what follows it: " +
+                              m_tokens.Text(await, std::min(end, await + 12)));
     }
 
     std::size_t OperandEnd(std::size_t at) const
@@ -389,7 +393,7 @@ private:
                 at = m_tokens.GroupEnd(lambda->m_body);
             else if (m_tokens[at].m_kind == Token::Kind::Sign &&
                      (std::string_view(";,)]}").find(m_tokens[at].m_text) != std::string_view::npos ||
-                         (at > begin && std::string_view("?=+-/%|^!").find(m_tokens[at].m_text) != std::string_view::npos)))
+                         (at > begin && std::string_view("?=+-/%&|^!").find(m_tokens[at].m_text) != std::string_view::npos)))
                 break;
         }
         return at;
