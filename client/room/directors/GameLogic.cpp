@@ -8,7 +8,6 @@
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/social/wedding/lobby/UI_MarryLobbyWnd.h"
 #include "client/ui/requests/Masks.h"
-#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/NewFunManager.h"
 
@@ -59,13 +58,11 @@ Task<> FollowInvitation(RoomInviterInfo invitation, Callback<> fromCity)
         if (isThere || own.GetPlayerById(host.m_nRoleId))
             co_return RoomTrace::Singleton().TraceRoomRole(host.m_nRoleId, invitation.m_sRoomPwd, true);
     }
-    // Others may have stayed there. Without a host the server moves her only between rooms of one kind.
-    if (type == own.roomType)
-        RoomTrace::Singleton().SwitchRoom(invitation.m_nRoomId);
-    else if (RoomCommonDef::IsWaitingRoom(type) && RoomCommonDef::IsOpenWorld(own.roomType))
+    // Others may have stayed there. The server moves her to them from a room of the same kind, and otherwise refuses.
+    if (RoomCommonDef::IsWaitingRoom(type) && RoomCommonDef::IsOpenWorld(own.roomType))
         InCity(fromCity); // She can come back at any time.
     else
-        Modules::UI::TellResult(TextOf(EEnterRoomRes::EEnterRoomRes_NoRoom), Modules::UI::Tell::Tip);
+        RoomTrace::Singleton().SwitchRoom(invitation.m_nRoomId);
 }
 
 /// The room's director opens the scene when the server lets the player in.

@@ -80,7 +80,7 @@ TEST_CASE("room director: a wedding room of the partner's that has closed costs 
     ClientCouple::Singleton().LoversCreateRoomID = 999;
     ClientCouple::Singleton().LoversCreateRoomPwd = std::string("rings");
     RoomDirector().GoCoupleRoom();
-    game.ReadKey("EEnterRoomRes_NoRoom");
+    game.ReadKey("1004");
     CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
 
     RoomDirector().QuitRoom();

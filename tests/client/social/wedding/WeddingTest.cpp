@@ -394,11 +394,11 @@ TEST_CASE("whoever accepts an invitation in her own garden keeps it if the invit
     const World::Player& he = game.Prepare("richboy");
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     const World::GameRoom* const garden = rooms.Of(game.Me());
-    const auto accept = [&](ERoomType type) { GameLogic::GotoInvitersRoom({type, 99, 0, {}, {{he.Id(), he.Name()}}}); };
-    accept(ERoomType::Normal);
-    game.ReadKey("EEnterRoomRes_NoRoom");
-    accept(ERoomType::MarryRoom);
-    game.ReadKey("1004");
+    for (const ERoomType type : {ERoomType::Normal, ERoomType::MarryRoom}) {
+        GameLogic::GotoInvitersRoom({type, 99, 0, {}, {{he.Id(), he.Name()}}});
+        game.ReadKey("1004");
+        game.UntilGone(InGame::kTip);
+    }
     CHECK(rooms.Of(game.Me()) == garden);
 }
 
