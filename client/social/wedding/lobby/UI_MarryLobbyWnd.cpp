@@ -14,6 +14,7 @@
 #include "client/role/room/ClientRoom.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/CoupleEvents.h"
 #include "client/social/couples/MarryCommonDef.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/touch/SlideInPage.h"
@@ -315,6 +316,11 @@ class UI_MarryCreateTips : public UI_PopupWnd {
 
 public:
     bool IsNeedSortDepth() const override { return false; }
+
+    void RegisterMessage() override
+    {
+        Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {m_shown, this, &UI_MarryCreateTips::CloseWnd});
+    }
 
     void OnShowWnd(const UIWndData& wndData) override
     {

@@ -240,6 +240,16 @@ TEST_CASE("whoever has lost the link or dances when the partner opens the garden
     CHECK_FALSE(game.Sees("ui_marry_create_tips"));
 }
 
+TEST_CASE("a call to the partner's garden closes when he parts from her")
+{
+    InGame game("new", WearRing);
+    World::Player& he = PartnerWithRing(game);
+    OpenGardenFor(he);
+    game.UntilShown(UIFlag::ui_marry_create_tips);
+    REQUIRE(he.Ask(GameMsg_C2S_CoupleSeparateRequest(game.Me().Id())));
+    game.UntilGone("ui_marry_create_tips");
+}
+
 TEST_CASE("whoever was busy when the partner opened the garden is not called there if he has left it or her since")
 {
     InGame game("new", WearRing);
