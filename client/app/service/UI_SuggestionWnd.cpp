@@ -41,7 +41,8 @@ void UI_SuggestionWnd::CloseClick() { UIManager::HideUIWnd(GetUIFlag()); }
 
 void UI_SuggestionWnd::OnSuggestionChange()
 {
-    m_LabelCount->SetText(Format(Localization::Get("当前：{0}/300字"), Utf16Length(m_InputSuggestion->Value())));
+    m_LabelCount->SetText(
+        Format(Localization::Get("当前：{0}/300字"), Utf16Length(m_InputSuggestion->Value()), m_InputSuggestion->m_limit));
 }
 
 void UI_SuggestionWnd::CommitClick()

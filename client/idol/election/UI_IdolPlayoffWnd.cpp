@@ -231,8 +231,9 @@ void UI_IdolPlayoffWnd::RefreshStartBtn()
         idol.SetCantCompete("IdolNoMatch");
     m_canStart = ElectionRules::CanDancePlayoff();
     m_btnStart->SetSprite(m_canStart ? "new/bg_btn_1" : "new/s_sprite_1");
-    m_labelCount->SetText(
-        idol.m_isCanCompete ? Format(Localization::Get("IdolPlayoffCount"), idol.GetPlayoffCount()) : idol.cantCompeteHint);
+    m_labelCount->SetText(idol.m_isCanCompete ? Format(Localization::Get("IdolPlayoffCount"), idol.GetPlayoffCount(),
+                                                    ElectionRules::kMostPlayoffDances)
+                                              : idol.cantCompeteHint);
 }
 
 void UI_IdolPlayoffWnd::OnStartPlayoffFinish(u32 code)

@@ -39,10 +39,10 @@ bool NameRefused(std::string_view text, std::initializer_list<NameRule> rules, T
     const std::optional<NameRule> broken = CheckName(text, rules);
     if (!broken)
         return false;
-    std::string checked(text), word;
+    std::string checked(text), detail = std::to_string(broken->m_limit);
     if (broken->m_fault == NameFault::Sensitive)
-        FilterSensitiveWords::IsContainSensitiveWords(checked, word);
-    TellText(Format(Localization::Get(broken->m_key), word), tell);
+        FilterSensitiveWords::IsContainSensitiveWords(checked, detail);
+    TellText(Format(Localization::Get(broken->m_key), detail), tell);
     return true;
 }
 

@@ -15,7 +15,7 @@ enum class NameFault : u8 {
 
 struct NameRule {
     NameFault m_fault;
-    std::string_view m_key; // The text that tells the player. Its {0} becomes the sensitive word.
+    std::string_view m_key; // The text that tells the player. Its {0} becomes the sensitive word, or else the limit.
     std::size_t m_limit = 0;
 };
 

@@ -51,10 +51,10 @@ TEST_CASE("a group is founded with points and gems, and its founder comes to the
     game.Touch("ui_idol_entry/m_btnCreate");
     CHECK(game.TextOf("ui_idol_entry/m_labelCreatePricePt") == "35");
     CHECK(game.TextOf("ui_idol_entry/m_labelCreatePriceGem") == "46");
-    for (const auto& [name, key] : {std::pair("  ", "IdolGroupNameNotNull"), {"Thirteen lett", "IdolGroupNameOverLength"}}) {
+    for (const auto& [name, refusal] : {std::pair("  ", "enter a name"), {"Thirteen lett", "at most 12 characters"}}) {
         game.Type("ui_idol_entry/m_inputName", name);
         game.Touch("ui_idol_entry/m_btnDialogConfirm");
-        game.ReadKey(key);
+        game.Read(refusal);
     }
     game.Type("ui_idol_entry/m_inputName", " Twelve chars ");
     game.Touch("ui_idol_entry/m_btnDialogConfirm");

@@ -164,10 +164,10 @@ TEST_CASE("transformation slots unlock in order and get names of their own")
         "the slot", [&] { return game.Groups().CurMaxUnLockGroupID() == 3; }, 2);
 
     game.Touch("m_slotGrid/#4/m_button");
-    for (const auto& [name, refusal] : {std::pair("Nine char", "昵称过长"), {"Gala", "与其他变身格重名了"}}) {
+    for (const auto& [name, refusal] : {std::pair("Nine char", "up to 8 characters"), {"Gala", "Another slot has that name."}}) {
         game.Type("ui_cloth_groups_change_name/inputName", name);
         game.Touch("ui_cloth_groups_change_name/btnOK");
-        game.ReadKey(refusal);
+        game.Read(refusal);
     }
     CHECK(game.Sent<GameMsg_C2S_Item_RenameClothGroup>().empty());
     game.Rename("m_slotGrid/#2", "Ball");

@@ -22,7 +22,7 @@ TEST_CASE("the home is renamed only when the server agrees, and keeps its name")
     CHECK(shownName() == "Sunroom");
     CHECK(InGame::TextOf("ui_courtyard_external_main/Level") == "2");
     rename("Thirteen long");
-    game.ReadKey("昵称过长");
+    game.Read("up to 12 characters");
     CHECK(game.Sent<GameMsg_C2S_ChangeHomeBuildingName>().empty());
 
     game.RefuseNext<GameMsg_C2S_ChangeHomeBuildingName>(7404);
