@@ -1,4 +1,5 @@
-"""Prices the wardrobe for the demo world's mall. Rows in config/t_mall_goods/ change these prices and add other goods."""
+"""Prices the wardrobe for the demo world's mall, and lets it tell that it is sold there. Rows in config/t_mall_goods/ change these prices and
+add other goods."""
 import made
 from avatars.wardrobe import ITEMS
 
@@ -10,6 +11,7 @@ RATES = {GEMS: 1, POINTS: 10, GOLD: 20}
 NEW = {58005, 58006, 18002, 21003, 50006, 10008, 20014, 52007, 12004}
 HOT = {58003, 18001, 22002, 50010, 10005, 20013, 53003, 12003, 21002}
 NOT_SOLD = {22003}  # Only spirits have it.
+SOLD_IN_MALL = 101  # A row of t_guidance_of_growth.
 OFFERS = {58004: 70, 21001: 80, 20011: 85, 54006: 75, 14004: 75, 52006: 60, 12007: 60, 22001: 90}
 
 
@@ -20,4 +22,6 @@ def goods_row(item):
                 f_Discount=OFFERS.get(item.id, 100), f_New=int(item.id in NEW), f_Hot=int(item.id in HOT))
 
 
-made.rows("t_mall_goods", [goods_row(item) for item in ITEMS.values() if item.id not in NOT_SOLD])
+goods = [item for item in ITEMS.values() if item.id not in NOT_SOLD]
+made.rows("t_mall_goods", map(goods_row, goods))
+made.rows("t_item", [dict(f_ItemID=item.id, f_GainPath=SOLD_IN_MALL) for item in goods])

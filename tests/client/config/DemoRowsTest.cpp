@@ -22,7 +22,7 @@
 #include "client/config/room/SceneTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/idol/groups/IdolTables.h"
-#include "client/progress/handbook/HandbookTables.h"
+#include "client/progress/handbook/HandbookEntries.h"
 #include "client/protocol/SharedRecords.h"
 
 namespace {
@@ -117,6 +117,26 @@ TEST_CASE("the demo world has every setting that has a name")
     CHECK(areSet(c.AngelWishSendNum, c.SpriteWishSendNum, c.IdolNoticeDayRefreshCount, c.VipLevelAntiKick, c.ComeAcrossTotalTimes,
         c.ComeAcrossAutoStopInterval, c.ComeAcrossCanDropInterval, c.ComeAcrossKeepTime, c.ComeAcrossCDTime));
     CHECK(Join(game.TakeLog(), "\n") == "");
+}
+
+TEST_CASE("what is said to come from the mall is sold there")
+{
+    constexpr u32 kMall = 101; // A row of t_guidance_of_growth.
+    Game game;
+    DemoContent::LoadTables();
+    std::set<u32> sold;
+    const DemoContent::Sheet goods = DemoContent::Read("t_mall_goods");
+    const std::vector<std::string> items = goods.Column("f_ItemID"), unlisted = goods.Column("f_Unlisted");
+    for (std::size_t row = 0; row < items.size(); ++row)
+        if (ParseOrZero<u32>(unlisted[row]) == 0)
+            sold.insert(ParseOrZero<u32>(items[row]));
+    for (const Item_t_item& item : Config_t_item::Singleton().Array)
+        CHECK_MESSAGE((!Contains(BarNumbers(item.f_GainPath), kMall) || sold.contains(item.f_ItemID)), item.f_ItemID);
+    for (const Item_t_Illustratedhandbook& entry : Config_t_Illustratedhandbook::Singleton().Array)
+        if (entry.f_ProvenanceDescription.starts_with("Mall|"))
+            for (const Sex_Type sex : {Sex_Type::Boy, Sex_Type::Girl})
+                for (const u32 piece : Collection::PiecesOf(entry, sex))
+                    CHECK_MESSAGE(sold.contains(piece), piece);
 }
 
 TEST_CASE("what the demo tables ask of the player can be done")

@@ -28,7 +28,7 @@ def item_row(number, **more):
 
 
 def wardrobe_row(item):
-    row = item_row(item.id, f_Type1=0, f_Type2=SLOTS.index(item.slot), f_SexNeed=item.sex, f_GainPath="101",
+    row = item_row(item.id, f_Type1=0, f_Type2=SLOTS.index(item.slot), f_SexNeed=item.sex,
                    f_Description_old="item_text_ride" if item.slot == "Vehicle" else "item_text_wear")
     if item.slot in RARE:
         row |= dict(f_NameColor="#FFCC00", f_LabelType=3, f_EffectOfItemFrame=1)
