@@ -99,8 +99,7 @@ void UI_Bag_UseCommonGift::ShowContents()
 {
     m_LabelDescription->SetText(m_Item->ConfigData()->f_Description());
     if (m_Item->IsExpendableOther_ByGene(EGeneID::DanceGroupBuildItem)) {
-        if (m_Item->GetGeneData()->gene2rdType == 0)
-            m_LabelTitle->SetKey("舞团成长加速器");
+        m_LabelTitle->SetKey("舞团成长加速器");
         SetUseCount(ClientItem::MAXUSECOUNT);
     } else if (!m_Item->IsExpendableOther_ByGene(EGeneID::Title)) {
         m_LabelTitle->SetKey(m_Item->IsExpendableOther_ByGene(EGeneID::SpiritId) ? "获得精灵" : "普通礼包");

@@ -266,6 +266,20 @@ TEST_CASE("a title card is used up and gives its title")
     CHECK(game.Me().Count(kTitleCard) == 1);
 }
 
+TEST_CASE("an item for the dance group is used from the bag")
+{
+    constexpr u32 kFertiliser = 39502;
+    InGame game("rich");
+    OpenBag(game);
+    ChooseBagTab(game, "m_Item");
+    TouchBagItem(game, kFertiliser, "m_BtnUse");
+    game.Read("Group booster");
+    game.Picture("bag-group-item");
+    game.Touch("ui_use_common_gift/btnOK");
+    game.Read("Your dance group has grown by");
+    CHECK(game.Me().Count(kFertiliser) == 0);
+}
+
 TEST_CASE("the sell panel counts within the stack")
 {
     InGame game("rich");
