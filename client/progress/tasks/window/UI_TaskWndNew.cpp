@@ -8,6 +8,7 @@
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/role/clock/NewDay.h"
 #include "client/role/others/Relation.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/FunctionSwitches.h"
@@ -112,6 +113,10 @@ void UI_TaskWndNew::RegisterMessage()
     };
     Messenger::AddListener(MessengerEventDef::RefreshTaskInfo, {m_shown, this, &UI_TaskWndNew::RefreshTaskInfo});
     Messenger::AddListener(OnRefreshVIPInfo, {m_shown, this, &UI_TaskWndNew::RefreshTaskInfo}); // It allows more draws.
+    Messenger::AddListener(OnNewDay, m_shown([this] { // It brings a free draw, whatever has become of the last one.
+        if (m_pages.Selected() == Random)
+            SelectTag(Random);
+    }));
     Messenger::AddListener(MessengerEventDef::SubmitQuestRes, {m_shown, this, &UI_TaskWndNew::SubmitQuestRes});
     Messenger::AddListener(GetActiveBoxRewardRes, {m_shown, this, &UI_TaskWndNew::GetRewardBoxRes});
     Messenger::AddListener(RandQuestRes, m_shown(tell));

@@ -296,6 +296,17 @@ TEST_CASE("a refused free draw is asked for again only when the player comes bac
     CHECK(game.Sent<GameMsg_C2S_RandQuest>().size() == 2);
 }
 
+TEST_CASE("a new day draws random quests on the open page, although the last draw was refused")
+{
+    InGame game("rich");
+    ClaimRandomQuests(game);
+    game.RefuseNext<GameMsg_C2S_RandQuest>(World::kNotPossible);
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Random}});
+    game.Read(Modules::UI::RefusalText(World::kNotPossible));
+    game.GetWorld().SetTime(game.GetWorld().Now() + 86'400);
+    game.Find("randomTaskCtrl/listRandomCtrl0");
+}
+
 TEST_CASE("a higher VIP level offers more draws of random quests at once")
 {
     InGame game("rich");
