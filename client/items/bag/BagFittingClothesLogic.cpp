@@ -134,7 +134,7 @@ SingleIDsBySlot BagFittingClothesLogic::GetConvertClothGroupInfo() const
 {
     SingleIDsBySlot outfit;
     for (const auto& [slot, item] : m_CurClothes)
-        if (item->IsOwn())
+        if (GetStack(item->m_nSingleID)) // It may have left the bag.
             outfit[slot] = item->m_nSingleID;
     return outfit;
 }

@@ -6,6 +6,7 @@
 #include "client/figures/pinch/QVPinchFaceHelper.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
+#include "client/role/bag/BagChanged.h"
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -75,6 +76,7 @@ void UI_PinchFaceWnd::RegisterMessage()
     Messenger::AddListener(
         ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnUpdateClothGroupResHandle});
     Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {m_shown, this, &UI_PinchFaceWnd::ShowOutfit});
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown([this] { m_fittingLogic->TakeOffLost(*m_characterCtrl); }));
     Messenger::AddListener(QVGameEvent::Event_OnChangePinchFaceRet, {m_shown, this, &UI_PinchFaceWnd::OnFaceSaved});
 }
 

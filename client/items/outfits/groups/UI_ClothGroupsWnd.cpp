@@ -24,6 +24,7 @@ void UI_ClothGroupsWnd::RegisterMessage()
     Messenger::AddListener(
         ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_ClothGroupsWnd::OnCurrentSaved});
     Messenger::AddListener(ClientClothGroups::Str_UpdateClothGroupByIDRes, {m_shown, this, &UI_ClothGroupsWnd::OnSaved});
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {m_shown, this, &UI_ClothGroupsWnd::ShowLook});
 }
 
 void UI_ClothGroupsWnd::OnShowWnd(const UIWndData& wndData)
@@ -77,6 +78,12 @@ void UI_ClothGroupsWnd::UseGroup()
         ClientClothGroups::Singleton().SelectClothGroup(*m_curSelectGroupID);
 }
 
+void UI_ClothGroupsWnd::ShowLook()
+{
+    characterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
+    InitCell();
+}
+
 void UI_ClothGroupsWnd::OnSaved()
 {
     InitCell();
@@ -88,7 +95,6 @@ void UI_ClothGroupsWnd::OnCurrentSaved(bool isSuccess)
     if (!isSuccess)
         return;
     m_bagFittingCloths->InitData();
-    characterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
     OnSaved();
 }
 
@@ -99,8 +105,6 @@ void UI_ClothGroupsWnd::OnSelected(bool isSuccess, const std::vector<u32>& lostI
     if (!lostItems.empty())
         clothOverdueGroup->OnShow(lostItems, {this, &UI_ClothGroupsWnd::SaveGroup});
     m_bagFittingCloths->InitData();
-    characterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
-    InitCell();
 }
 
 } // namespace Modules::UI

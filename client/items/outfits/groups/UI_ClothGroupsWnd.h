@@ -28,6 +28,7 @@ public:
 
 private:
     void InitCell();
+    void ShowLook();
     void SaveGroup();
     void UseGroup();
     void OnSaved();

@@ -199,6 +199,27 @@ TEST_CASE("a worn garment that goes leaves nothing unsaved, and another look can
     CHECK(IsWornInWorld(game, kTop));
 }
 
+TEST_CASE("the studio and the saved outfits take off what has gone, and the rest can be saved")
+{
+    InGame game("rich", [](World::Player& player) { player.Wear({kNocturneDress}); });
+    game.Open(UIFlag::ui_pinch_face);
+    game.UntilPreviews();
+    game.Touch("ui_pinch_face/m_btnSuit");
+    game.UntilShown(UIFlag::ui_cloth_groups);
+    game.UntilPreviews();
+    const auto wearsDress = [&](const std::string& figure) {
+        return game.Seek(figure)->Get<PreviewHolder>()->Avatar()->IsPuton(ItemCloth_3rdType::All, kNocturneDress);
+    };
+    REQUIRE(wearsDress("ui_cloth_groups/characterCtrl"));
+    game.Me().Take(kNocturneDress);
+    game.Frames(3);
+    CHECK_FALSE(wearsDress("ui_cloth_groups/characterCtrl"));
+    CHECK_FALSE(wearsDress("ui_pinch_face/m_characterCtrl"));
+    game.Touch("ui_cloth_groups/groupCellRoot/#2");
+    game.Touch("ui_cloth_groups/btn_SaveGroup");
+    game.ReadKey("形象保存成功！");
+}
+
 TEST_CASE("from the marriage lobby the bag opens on its rings")
 {
     InGame game("rich");
