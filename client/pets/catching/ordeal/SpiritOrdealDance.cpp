@@ -69,21 +69,19 @@ Task<> SpiritOrdealDance::ShowFinishUI()
         OfferAgain();
 }
 
+/// However the boxes go, the prize is seen, and ends the round.
 Task<> SpiritOrdealDance::ShowPrize(Modules::UI::UnseenRewards prize)
 {
     co_await Until([this] { return m_isFinished; });
-    const Callback<> end{this, &SpiritOrdealDance::End};
     const std::vector<RewardItemElem> items = prize.Take();
-    const auto onShown = [items, end](Modules::UI::UIWndBase* boxes) {
-        if (boxes) {
-            static_cast<Modules::UI::UI_SpiritOrdealRewardWnd*>(boxes)->m_onSeen = end;
-            return;
-        }
-        UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
-        Modules::UI::UI_ItemRewardWnd::Create(items); // It ends the round in their place.
-        Modules::UI::ItemRewardQueue::AfterSeen(end);
-    };
-    UIManager::Open(UIFlag::ui_spirit_ordeal_reward, {.data = items, .onOpened = m_life(onShown)});
+    const Modules::UI::OpenOptions options{.data = items};
+    co_await UIManager::OpenAsync(UIFlag::ui_spirit_ordeal_reward, options);
+    const Ref<Modules::UI::UI_SpiritOrdealRewardWnd> boxes(
+        UIManager::GetUIWnd<Modules::UI::UI_SpiritOrdealRewardWnd>(UIFlag::ui_spirit_ordeal_reward));
+    if (!boxes)
+        Modules::UI::UI_ItemRewardWnd::Create(items);
+    co_await Until([&] { return !boxes || boxes->IsPrizeShown(); });
+    Modules::UI::ItemRewardQueue::AfterSeen({this, &SpiritOrdealDance::End});
 }
 
 void SpiritOrdealDance::OfferAgain()

@@ -110,10 +110,10 @@ void UI_SpiritOrdealRewardWnd::BoomFinished()
 
 Task<> UI_SpiritOrdealRewardWnd::Present(UnseenRewards prize)
 {
-    m_isOpened = false;
+    m_isOpened = m_isPrizeShown = false;
     co_await Until([this] { return m_isOpened; });
     UI_ItemRewardWnd::Create(prize.Take());
-    ItemRewardQueue::AfterSeen(m_onSeen);
+    m_isPrizeShown = true;
 }
 
 } // namespace Modules::UI

@@ -22,7 +22,7 @@ public:
     void OnHideWnd() override;
     void Update() override;
 
-    Callback<> m_onSeen; // The player has opened a box, and seen the prize.
+    bool IsPrizeShown() const { return m_isPrizeShown; } // The player has opened a box.
 
 private:
     void UpdateScalAndDepth();
@@ -37,7 +37,7 @@ private:
     std::optional<EmptyMask> m_openingMask;
     float m_turn = 0; // Of the ring, in degrees.
     float m_direction = 1;
-    bool m_isDrag = false, m_isOpened = false;
+    bool m_isDrag = false, m_isOpened = false, m_isPrizeShown = false;
 };
 
 } // namespace Modules::UI

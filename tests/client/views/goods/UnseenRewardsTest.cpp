@@ -7,6 +7,7 @@
 #include "client/protocol/SharedRecords.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/ui/windows/UIManager.h"
 #include "client/views/goods/ItemRewardQueue.h"
 #include "tests/InGame.h"
 #include "world/net/GameServer.h"
@@ -79,6 +80,15 @@ TEST_CASE("a present of the spirit city is seen, even if the link drops while a 
         World::TakeReceivedItems(game);
         game.Wait(1);
         game.Touch("ui_spirit_ordeal_reward/cellTrans0");
+        World::TakeReceivedItems(game);
+        World::TheSpiritCity(game);
+    }
+    SUBCASE("An ordeal whose boxes are closed by a script")
+    {
+        World::VisitSpiritCity(game);
+        World::CatchSpirit(game, eSpiritCatchType::Test);
+        World::DanceUntilSeen(game, "ui_spirit_ordeal_reward", 1);
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_spirit_ordeal_reward);
         World::TakeReceivedItems(game);
         World::TheSpiritCity(game);
     }
