@@ -22,13 +22,11 @@ void Area::Route(std::string path, std::function<WebAnswer(const WebRequest&)> h
 
 std::vector<Player*> Area::Players() const { return m_world->Players(); }
 
-void Area::Each(const std::vector<Player*>& players, const std::function<void(Player&)>& call)
+void Area::EachPlayer(const std::function<void(Player&)>& call) const
 {
-    for (Player* player : players)
+    for (Player* player : Players())
         Loop::Guarded("what concerns each player", [&] { call(*player); });
 }
-
-void Area::EachPlayer(const std::function<void(Player&)>& call) const { Each(Players(), call); }
 
 void Area::EachPerson(const std::function<void(Player&)>& call) const
 {

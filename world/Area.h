@@ -141,10 +141,9 @@ protected:
 
     DemoWorld& GetWorld() const { return *m_world; }
     std::vector<Player*> Players() const; // All that have a role, with the offline ones and the residents.
-    /// Calls for one after the other. Whoever has a record that cannot be read does not keep it from the others.
-    static void Each(const std::vector<Player*>& players, const std::function<void(Player&)>& call);
-    void EachPlayer(const std::function<void(Player&)>& call) const; // The same for all of them.
-    void EachPerson(const std::function<void(Player&)>& call) const; // Without the offline ones and the residents.
+    /// Calls for all of them, one after the other. Whoever has a record that cannot be read does not keep it from the others.
+    void EachPlayer(const std::function<void(Player&)>& call) const;
+    void EachPerson(const std::function<void(Player&)>& call) const; // The same, without the offline ones and the residents.
     std::vector<Player*> Residents() const;
     Player* FindPlayer(u32 roleId) const; // Both return null when there is no such player.
     Player* FindPlayer(std::string_view roleName) const;

@@ -5,6 +5,7 @@
 #include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/RankMessages.h"
+#include "client/protocol/social/DanceGroupManageMessages.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
 #include "tests/Game.h"
@@ -106,19 +107,37 @@ TEST_CASE("a record that cannot be read costs its player the place in the rankin
     CHECK(past.m_formerPartner == "Supernova");
 }
 
-TEST_CASE("the members of an idol group get their rewards once, also if the mails of one of them cannot be read")
+TEST_CASE("the members of an idol group get their rewards once, also if a record of one of them cannot be read")
 {
     const Game game;
     const std::string state = game.Folder() + "/state.json";
     Files::Write(state, R"({"version": 1, "world": {
-        "GroupBook": {"m_groups": [[1, {"m_id": 1, "m_name": "Night Owls", "m_members": [1001, 1002, 1003]}]]},
+        "GroupBook": {"m_groups": [[1, {"m_id": 1, "m_name": "Night Owls", "m_members": [1001, 1002, 1003, 1004]}]]},
         "ElectionBook": {"m_week": 1, "m_joined": [1]}}, "accounts": {
         "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
         "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"Mailbox": "?"}},
+        "bare": {"role": {"m_RoleID": 1004, "m_strRoleName": "Bare", "m_nLev": 9}, "records": {"IdolCareer": "?"}},
         "past": {"role": {"m_RoleID": 1003, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
     World::DemoWorld world({.m_content = DemoContent::Folder(), .m_state = state, .m_time = kThursdayMorning});
     for (int step = 0; step < 3; ++step)
         world.Step();
     for (const char* account : {"nova", "past"})
         CHECK(world.FindAccount(account)->State<World::Mailbox>().m_mails.size() == 2); // For the qualifiers and the playoffs.
+}
+
+TEST_CASE("a dance group can be dismissed, also if the mails of a member cannot be read")
+{
+    const Game game;
+    const std::string state = game.Folder() + "/state.json";
+    Files::Write(state, R"({"version": 1, "world": {"DanceGroups::Book": {"m_lastId": 12, "m_groups": [[12, {
+        "m_base": {"m_nID": 12, "m_strName": "Night Owls"},
+        "m_members": [{"m_role": 1001, "m_title": 1}, {"m_role": 1002, "m_title": 3}, {"m_role": 1003, "m_title": 3}]}]]}}, "accounts": {
+        "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
+        "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"Mailbox": "?"}},
+        "past": {"role": {"m_RoleID": 1003, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
+    World::DemoWorld world({.m_content = DemoContent::Folder(), .m_state = state});
+    World::Player& nova = *world.FindAccount("nova");
+    world.MoveToLine(nova, 1);
+    CHECK(nova.Ask(GameMsg_C2S_DanceGroup_Dismiss()));
+    CHECK(world.FindAccount("past")->State<World::Mailbox>().m_mails.size() == 1);
 }

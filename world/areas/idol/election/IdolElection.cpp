@@ -104,11 +104,10 @@ void IdolElection::RewardLastWeek()
             const u32 reached = row.f_BattleType == kQualifiers ? rank : stage;
             if (!group || range.empty() || reached < range.front() || reached > range.back())
                 continue;
-            Each(Get<IdolGroups>().MembersOf(*group), [&](Player& member) {
-                if (!member.IsResident())
-                    SendMail(member, Sentence(kTitle), Sentence(kTitle + row.f_BattleType, {group->m_name}),
+            for (Player* member : Get<IdolGroups>().MembersOf(*group))
+                if (!member->IsResident())
+                    SendMail(*member, Sentence(kTitle), Sentence(kTitle + row.f_BattleType, {group->m_name}),
                         TableText::ParseRewardItems(row.f_Reward));
-            });
         }
     }
 }

@@ -6,6 +6,7 @@
 #include "client/role/record/GemPayment.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Loop.h"
 #include "world/areas/idol/election/IdolElection.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/PayInPoints.h"
@@ -138,7 +139,10 @@ std::vector<Player*> IdolGroups::MembersOf(const IdolGroup& group) const
     std::vector<Player*> members;
     for (const u32 roleId : group.m_members)
         if (Player* member = FindPlayer(roleId))
-            members.push_back(member);
+            Loop::Guarded("a member of an idol group", [&] {
+                member->State<IdolCareer>();
+                members.push_back(member);
+            });
     return members;
 }
 

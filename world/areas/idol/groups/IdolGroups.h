@@ -34,6 +34,7 @@ public:
     IdolGroup* Of(const Player& player);
     IdolGroup& RequireGroup(const Player& player);
     IdolGroup& RequireLed(const Player& leader);
+    /// Leaves out those whose accounts have gone, and those whose careers cannot be read.
     std::vector<Player*> MembersOf(const IdolGroup& group) const;
     IdolGroupListInfo ListingOf(const IdolGroup& group, const Player& viewer);
 

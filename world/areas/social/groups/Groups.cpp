@@ -313,11 +313,10 @@ void DanceGroups::RewardRanking()
     constexpr std::size_t kRewarded = 3;
     const std::vector<DanceGroup*> ranking = Ranking();
     for (std::size_t place = 0; place < std::min(kRewarded, ranking.size()); ++place)
-        Each(MembersOf(*ranking[place]), [&](Player& member) {
-            if (!member.IsResident())
-                SendMail(member, Sentence(kTitle), Sentence(kText, {ranking[place]->m_base.m_strName, std::to_string(place + 1)}),
-                    {{kSurpriseBox, 1}});
-        });
+        for (Player* member : MembersOf(*ranking[place]))
+            if (!member->IsResident())
+                SendMail(*member, Sentence(kTitle),
+                    Sentence(kText, {ranking[place]->m_base.m_strName, std::to_string(place + 1)}), {{kSurpriseBox, 1}});
 }
 
 /// A new week begins with the contributions at 0.

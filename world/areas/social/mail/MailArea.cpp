@@ -1,5 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/social/MailMessages.h"
+#include "engine/scene/Loop.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/friends/FriendBook.h"
 #include "world/areas/social/mail/Mailbox.h"
@@ -9,16 +10,18 @@ namespace World {
 
 void SendMail(Player& player, std::string title, std::string content, std::vector<RewardItemElem> items, Player* sender)
 {
-    Mailbox& box = player.State<Mailbox>();
-    const BasePlayerInfo from = sender ? sender->Info() : BasePlayerInfo();
-    GameMsg_S2C_Mail_Receive push;
-    push.m_mail = {++box.m_lastId, from.m_nRoleID, from.m_nLev, from.m_nVipLev, from.m_nSex, from.m_strName, std::move(title),
-        std::move(content)};
-    push.m_mail.m_nSendTime = player.GetWorld().Now();
-    push.m_mail.m_listItems = std::move(items);
-    box.m_mails.push_back(push.m_mail);
-    if (box.m_isSent)
-        player.Send(push);
+    Loop::Guarded("a mail", [&] {
+        Mailbox& box = player.State<Mailbox>();
+        const BasePlayerInfo from = sender ? sender->Info() : BasePlayerInfo();
+        GameMsg_S2C_Mail_Receive push;
+        push.m_mail = {++box.m_lastId, from.m_nRoleID, from.m_nLev, from.m_nVipLev, from.m_nSex, from.m_strName, std::move(title),
+            std::move(content)};
+        push.m_mail.m_nSendTime = player.GetWorld().Now();
+        push.m_mail.m_listItems = std::move(items);
+        box.m_mails.push_back(push.m_mail);
+        if (box.m_isSent)
+            player.Send(push);
+    });
 }
 
 void SendMail(Player& player, MailAbout news, const std::vector<std::string>& words, Player* sender)
@@ -29,10 +32,12 @@ void SendMail(Player& player, MailAbout news, const std::vector<std::string>& wo
     const auto isUnread = [&, from = sender ? sender->Id() : 0](const CMailInfo& mail) {
         return mail.m_nSenderID == from && mail.m_strTitle == title && mail.m_nState == 0;
     };
-    const bool isUnwanted = (sender && player.State<FriendBook>().Blocks(sender->Id())) ||
-                            std::ranges::count_if(player.State<Mailbox>().m_mails, isUnread) >= kMostUnread;
-    if (!isUnwanted && !player.IsResident())
-        SendMail(player, title, Sentence(number + 1, words), {}, sender);
+    Loop::Guarded("a mail with news", [&] {
+        const bool isUnwanted = (sender && player.State<FriendBook>().Blocks(sender->Id())) ||
+                                std::ranges::count_if(player.State<Mailbox>().m_mails, isUnread) >= kMostUnread;
+        if (!isUnwanted && !player.IsResident())
+            SendMail(player, title, Sentence(number + 1, words), {}, sender);
+    });
 }
 
 void GivePresent(Player& giver, Player& receiver, const std::vector<RewardItemElem>& items)

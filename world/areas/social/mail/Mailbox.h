@@ -12,7 +12,8 @@ struct Mailbox {
     FIELDS(m_mails, m_lastId)
 };
 
-/// Puts a mail into the player's box and pushes it. Without a sender it is the system's.
+/// Puts a mail into the player's box and pushes it. Without a sender it is the system's. If the box cannot be read, the mail is
+/// lost, and whoever has sent it goes on.
 void SendMail(
     Player& player, std::string title, std::string content, std::vector<RewardItemElem> items = {}, Player* sender = nullptr);
 
