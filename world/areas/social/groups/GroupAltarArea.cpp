@@ -23,6 +23,7 @@ public:
                 Greet(room, player);
         });
         Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) { Leave(room, player); });
+        Get<DanceGroups>().m_onLeft.push_back([this](DanceGroup&, Player& player) { On(player, GameMsg_C2S_GodBless_Cancel()); });
     }
 
     void Step() override

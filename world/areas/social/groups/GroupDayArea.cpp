@@ -173,7 +173,7 @@ public:
         GroupMember& voter = *group.Find(player.Id());
         Require(group.m_voteOpened != 0, kNoVote);
         Require(voter.m_votedFor == 0, kAlreadyDone);
-        Require(group.Find(request.m_nRoleId) != nullptr, kNoSuchPlayer);
+        Require(group.Find(request.m_nRoleId) != nullptr, kHasLeft);
         voter.m_votedFor = request.m_nRoleId;
         voter.m_votedTime = static_cast<u32>(Now());
         GameMsg_S2C_DanceGroup_VoteRes reply;

@@ -76,6 +76,10 @@ void GroupGod::Start()
             Settle(*room.m_members.front().m_player, results.front());
     });
     Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType) { CloseFloors(nullptr); });
+    Get<DanceGroups>().m_onLeft.push_back([this](DanceGroup& group, Player& player) {
+        for (auto& [stage, scores] : RiteOf(group).m_scores)
+            scores.erase(player.Id()); // What she has danced still counts for the stage.
+    });
 }
 
 /// A veteran's group has completed its first stage, and some members have prayed today.

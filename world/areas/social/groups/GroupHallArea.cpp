@@ -27,6 +27,11 @@ public:
             if (room.Find(player.Id())->m_isInHotSpring)
                 Pay(player);
         });
+        Get<DanceGroups>().m_onLeft.push_back([&rooms](DanceGroup&, Player& player) {
+            const GameRoom* room = rooms.Of(player);
+            if (room && room->m_type == ERoomType::DanceGroupRoom && player.IsResident()) // A person's client leads her out.
+                rooms.Leave(player);
+        });
     }
 
     void OnNewDay(Player& player) override { player.State<Day>() = {}; }

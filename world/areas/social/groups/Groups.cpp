@@ -418,6 +418,11 @@ void DanceGroups::Leave(DanceGroup& group, Player& player, const Player* kicker)
     Tell(group, news);
     Note(group, kicker ? GroupNews::Removed : GroupNews::Left, {player.Name()});
     std::erase_if(group.m_members, [&](const GroupMember& member) { return member.m_role == player.Id(); });
+    for (GroupMember& voter : group.m_members)
+        if (voter.m_votedFor == player.Id()) // Whoever has voted for her may choose somebody else.
+            voter.m_votedFor = voter.m_votedTime = 0;
+    for (const auto& hook : m_onLeft)
+        hook(group, player);
 }
 
 void DanceGroups::ChangeLeader(DanceGroup& group, u32 roleId)

@@ -94,6 +94,9 @@ public:
     void Leave(DanceGroup& group, Player& player, const Player* kicker = nullptr);
     void ChangeLeader(DanceGroup& group, u32 roleId);
 
+    /// Areas that keep more of a group's members add to this in their Start. The player is a member no more.
+    std::vector<std::function<void(DanceGroup&, Player&)>> m_onLeft;
+
     GameMsg_S2C_DanceGroup_GetListRes On(Player& player, const GameMsg_C2S_DanceGroup_GetList& request);
     GameMsg_S2C_DanceGroup_SearchGroupRes On(Player& player, const GameMsg_C2S_DanceGroup_SearchGroup& request);
     GameMsg_S2C_DanceGroup_GetSelfApplyListRes On(Player& player, const GameMsg_C2S_DanceGroup_GetSelfApplyList& request);
