@@ -178,6 +178,7 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
     } else {
         danceGroupInfo->RemoveMemberById(msg.m_nRoleID);
         Announce({events::PushMsgDanceGroupBaseInfo});
+        GuardianGod::Singleton().GetGodRedPointDatal(); // She may stand among those who have danced or prayed.
     }
     Announce({events::RefreshSocietyDanceGroupList});
 }

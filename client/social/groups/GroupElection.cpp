@@ -24,7 +24,8 @@ void GroupElection::ClearData()
 
 void GroupElection::DanceGroupRequestVote(bool isForced)
 {
-    const bool isOld = ServerClock::SavedServerTime() - m_votesFetched > kVotesLastSeconds;
+    const bool hasChoiceLeft = m_votedFor != 0 && !Regiment().Member(m_votedFor); // The player may have her vote back.
+    const bool isOld = hasChoiceLeft || ServerClock::SavedServerTime() - m_votesFetched > kVotesLastSeconds;
     if (isForced || isOld || m_voteInfoList.empty()) {
         AppInterface::Requests<DanceGroupRequests>().DanceGroupRequestVote(
             {}, Modules::UI::Masked(this, &GroupElection::RequestVoteRes));

@@ -42,6 +42,7 @@ public:
     void RegisterMessage() override;
 
 private:
+    void AskAgain();
     void refreshHandler(const std::vector<DanceGroupMember>& members, u32 votedRole, u32 openTime);
 
     std::vector<DanceGroupMember> m_voteMemberInfos;
@@ -89,9 +90,12 @@ void UI_election_master::OnShowWnd(const Modules::UI::UIWndData& wndData)
 void UI_election_master::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Str_DanceGroupRequestVote, {m_shown, this, &UI_election_master::refreshHandler});
-    Messenger::AddListener(
-        MessengerEventDef::SendMsgDanceGroupVoteRes, m_shown([] { GroupElection::Singleton().DanceGroupRequestVote(true); }));
+    Messenger::AddListener(MessengerEventDef::SendMsgDanceGroupVoteRes, {m_shown, this, &UI_election_master::AskAgain});
+    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupBaseInfo, {m_shown, this, &UI_election_master::AskAgain});
+    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupDismiss, {m_shown, this, &UI_election_master::Close});
 }
+
+void UI_election_master::AskAgain() { GroupElection::Singleton().DanceGroupRequestVote(true); }
 
 void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& members, u32 votedRole, u32 openTime)
 {
@@ -100,7 +104,7 @@ void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& mem
     std::ranges::stable_sort(m_voteMemberInfos, [](const DanceGroupMember& a, const DanceGroupMember& b) {
         return a.nVotes != b.nVotes ? a.nVotes > b.nVotes : a.nVotedTime < b.nVotedTime;
     });
-    m_memberItems.Show(m_voteMemberInfos.size());
+    m_memberItems.Update(m_voteMemberInfos.size());
     Tip->Object().SetActive(openTime != 0);
     const auto days = Config_t_system_config::Singleton().GetConfig(SystemSetting::kGroupVoteDays);
     const DateTime end = CommonFunc::ConvertIntDateTime(openTime + kDay * (days ? ParseOrZero<u32>(days->f_value) : 0));

@@ -352,3 +352,25 @@ TEST_CASE("a vote goes to the member whose button was touched, though the rows h
     game.Frames(2);
     CHECK(OwnGroup().GetMember(game.Sent<GameMsg_C2S_DanceGroup_Vote>().at(0).m_nRoleId)->m_strName == chosen);
 }
+
+TEST_CASE("whoever has voted for a member who leaves may vote again, and the leaver's own vote is gone")
+{
+    InGame game("rich");
+    World::Player &leaver = *game.GetWorld().FindPlayer("Orion"), &other = *game.GetWorld().FindPlayer("Pixel");
+    GameMsg_C2S_DanceGroup_Vote vote;
+    vote.m_nRoleId = leaver.Id();
+    REQUIRE(game.Me().Ask(vote));
+    vote.m_nRoleId = other.Id();
+    REQUIRE(leaver.Ask(vote));
+    game.Open(UIFlag::ui_election_master);
+    const std::string first = "ui_election_master/wrapContentHelper/#1/";
+    game.Until("the votes", [&] { return game.TextOf(first + "Count") == "1"; });
+    REQUIRE(leaver.Ask(GameMsg_C2S_DanceGroup_Quit()));
+    game.Wait(1);
+    CHECK(game.TextOf(first + "Count") == "0");
+    game.Touch(first + "Vote");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Until("the vote", [&] { return game.TextOf(first + "Count") == "1"; });
+    REQUIRE(game.GetWorld().FindPlayer("Saffron")->Ask(GameMsg_C2S_DanceGroup_Dismiss()));
+    game.UntilGone("ui_election_master");
+}

@@ -7,6 +7,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
@@ -192,6 +193,32 @@ TEST_CASE("a full blessing brings the further bag that the god's level promises"
     CHECK(game.Me().Count(kLastBag) == before + 2);
 }
 
+TEST_CASE("whoever is removed from the group dances at its altar no more, and the blessing goes on without her")
+{
+    InGame game("richboy", [](World::Player& me) { SetGod(me, 1, 3); });
+    World::EnterHall(game);
+    World::SetHour(game, 20.5);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& hall = *rooms.Of(game.Me());
+    World::Player& removed = *game.GetWorld().FindPlayer("Theo");
+    rooms.Leave(removed);
+    rooms.Join(hall, removed);
+    GameMsg_C2S_GodBless_Join place;
+    REQUIRE(removed.Ask(place));
+    place.m_nBlessPos = 1;
+    REQUIRE(game.Me().Ask(place));
+    GameMsg_C2S_DanceGroup_KickMember removal;
+    removal.m_nKickedRoleID = removed.Id();
+    REQUIRE(game.Me().Ask(removal));
+    CHECK_FALSE(hall.Find(removed.Id()));
+    const u32 build = GroupOf(game.Me()).m_base.m_nBuild;
+    for (int rise = 0; rise < 310; ++rise) {
+        game.GetWorld().SetTime(game.GetWorld().Now() + 10);
+        game.Frames(1);
+    }
+    CHECK(GroupOf(game.Me()).m_base.m_nBuild > build);
+}
+
 TEST_CASE("the stages show how far the group is, and only the present one can be danced")
 {
     InGame game("rich");
@@ -293,11 +320,18 @@ TEST_CASE("a pull past the end of the ranking turns the page, and stops at the l
     game.Drag("ui_feta_rank/Scroll", {0, 200}); // In the middle of the list nothing is asked.
     game.Wait(1);
     CHECK(asked().size() == 1);
-    for (int pull = 0; pull < 8 && asked().size() < 2; ++pull) {
+    const float place = game.Find("ui_feta_rank/Scroll").LocalPosition().y;
+    GameMsg_S2C_DanceGroup_NotifyMemberOut out;
+    game.Push(out);
+    game.Frames(3);
+    REQUIRE(asked().size() == 2);
+    CHECK(asked().back().m_nPage == 1);
+    CHECK(game.Find("ui_feta_rank/Scroll").LocalPosition().y == doctest::Approx(place));
+    for (int pull = 0; pull < 8 && asked().size() < 3; ++pull) {
         game.Drag("ui_feta_rank/Scroll", {0, 400});
         game.Wait(1);
     }
-    REQUIRE(asked().size() == 2);
+    REQUIRE(asked().size() == 3);
     CHECK(asked().back().m_nPage == 1);
     game.Drag("ui_feta_rank/Scroll", {0, -200});
     game.Wait(1);
@@ -306,6 +340,33 @@ TEST_CASE("a pull past the end of the ranking turns the page, and stops at the l
     game.Touch("ui_feta_rank/Scroll");
     game.Frames(2);
     CHECK(asked().size() == pulls); // A tap is no pull.
+}
+
+TEST_CASE("the rite and the prayers forget whoever leaves the group, also while their windows are open")
+{
+    struct Case {
+        UIFlag m_window;
+        std::string m_label, m_before, m_after;
+    };
+    static const Case kCases[] = {{UIFlag::ui_feta, "ui_feta/firstPlayer/m_personName", "Saffron", "Orion"},
+        {UIFlag::ui_start_feta, "ui_start_feta/rankItemArray0/m_personName", "Saffron", "Orion"},
+        {UIFlag::ui_feta_rank, "ui_feta_rank/rankGrid/0/m_personName", "Saffron", "Orion"},
+        {UIFlag::ui_pray, "ui_pray/rewardRateLbl", "Rewards +2%", "Rewards +1%"}};
+    for (const Case& page : kCases) {
+        CAPTURE(page.m_label);
+        InGame game("rich");
+        World::Player& leaver = *game.GetWorld().FindPlayer("Saffron");
+        const u32 score = game.GetWorld().Get<World::GroupGod>().InfoOf(GroupOf(game.Me())).m_nScore;
+        game.Open(page.m_window);
+        game.Until("the page", [&] { return InGame::TextOf(page.m_label) == page.m_before; });
+        GameMsg_C2S_DanceGroup_ChangeLeader heir;
+        heir.m_nNewLeader = game.Me().Id();
+        REQUIRE(leaver.Ask(heir));
+        REQUIRE(leaver.Ask(GameMsg_C2S_DanceGroup_Quit()));
+        game.Wait(1);
+        CHECK(InGame::TextOf(page.m_label) == page.m_after);
+        CHECK(game.GetWorld().Get<World::GroupGod>().InfoOf(GroupOf(game.Me())).m_nScore == score);
+    }
 }
 
 TEST_CASE("a dance that completes the stage leads to the next one, and its reward waits until the hall is open")

@@ -29,12 +29,13 @@ public:
     void RegisterMessage() override;
 
 private:
-    void GetSacrificeRank(i32 page);
+    void GetSacrificeRank(i32 page, bool staysInPlace = false);
     void GetSacrificeRankRes();
     void SVDragFinished();
 
     CellList<FetaRankItemCtrl> m_rankItemList;
     ImageSlot m_imageAssetItem;
+    bool m_staysInPlace = false; // The next answer comes for a change of the group, while the player reads.
     std::optional<float> m_dragStart; // The list's height when the drag began. A tap has none.
 };
 WINDOW(UI_FetaRankWnd, ui_feta_rank, ui_guardian_angle)
@@ -50,6 +51,8 @@ void UI_FetaRankWnd::InitWndOnAwake()
 void UI_FetaRankWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Str_GetSacrificeRankRes, {m_shown, this, &UI_FetaRankWnd::GetSacrificeRankRes});
+    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupBaseInfo,
+        m_shown([this] { GetSacrificeRank(GuardianGod::Singleton().CurrFetaRankPage, true); }));
     Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupDismiss, {m_shown, this, &UI_FetaRankWnd::Close});
 }
 
@@ -68,14 +71,21 @@ void UI_FetaRankWnd::OnHideWnd()
     m_imageAssetItem.Clear();
 }
 
-void UI_FetaRankWnd::GetSacrificeRank(i32 page) { GuardianGod::Singleton().SendMsg_GetSacrificeRank(static_cast<u16>(page)); }
+void UI_FetaRankWnd::GetSacrificeRank(i32 page, bool staysInPlace)
+{
+    m_staysInPlace = staysInPlace;
+    GuardianGod::Singleton().SendMsg_GetSacrificeRank(static_cast<u16>(page));
+}
 
 void UI_FetaRankWnd::GetSacrificeRankRes()
 {
     m_rankItemList.Show(GuardianGod::Singleton().CurrSacrificeRankList.size(), [&](FetaRankItemCtrl& row, int i) {
         row.ShowInfo(GuardianGod::Singleton().CurrSacrificeRankList[static_cast<std::size_t>(i)]);
     });
-    contentSV->ResetPosition();
+    if (m_staysInPlace)
+        contentSV->RestrictWithinBounds(true);
+    else
+        contentSV->ResetPosition();
     selfRankLbl->SetText(GuardianGod::Singleton().mySelfRank == 0 ? Localization::Get("未上榜")
                                                                   : std::to_string(GuardianGod::Singleton().mySelfRank));
     const Shared<GodSacrificeInfo>& rite = GuardianGod::Singleton().CurrGodSacrificeInfo;
