@@ -80,13 +80,14 @@ void FamilyProcesser::DispatchMsg(const GameMsgBase& msg)
     const MsgFamily::Heard* heard = m_family.Find(msg.Type());
     if (!heard)
         return Ignore(msg);
+    const std::array<MsgSlot, 2>& slots = m_slots[static_cast<std::size_t>(heard - m_family.m_messages.data())];
     const auto call = [&] {
-        for (const MsgSlot& slot : m_slots[static_cast<std::size_t>(heard - m_family.m_messages.data())])
+        for (const MsgSlot& slot : slots)
             heard->m_call(slot, msg);
     };
     std::optional<Unasked> unasked;
-    // The client's own messages belong to what the player is doing. So may a push that comes while she waits for something.
-    if (heard->m_isPush && m_family.m_number != 0 && !AppHooks::IsWaiting())
+    // The client's own messages belong to what the player is doing. So may whatever comes while she waits for something.
+    if ((heard->m_isPush ? m_family.m_number != 0 : slots[0].IsUnasked()) && !AppHooks::IsWaiting())
         unasked.emplace();
     if (const std::string refusal = heard->m_refusal(msg); !refusal.empty())
         AppHooks::HandleRefusal(refusal, call);

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/helpers/Unasked.h"
 #include "client/net/Catalogue.h"
 #include "client/protocol/wire/GameMsgBase.h"
 
@@ -15,6 +16,7 @@ struct MsgSlot {
         m_handler = std::move(handler);
         m_lender = {};
         m_script = {};
+        m_isUnasked = Unasked::IsNow();
     }
     void Set(Callback<const GameMsgBase&> script)
     {
@@ -27,6 +29,7 @@ struct MsgSlot {
         if (!Hears<Msg>(m_lender))
             m_lender = std::move(m_handler);
         m_handler = KeptValue(std::move(handler));
+        m_isUnasked = Unasked::IsNow();
     }
     template <class Msg>
     void Call(const Msg& msg) const
@@ -37,6 +40,7 @@ struct MsgSlot {
         else
             CallScript(msg);
     }
+    bool IsUnasked() const { return m_isUnasked; } // The player has not asked for what the callback waits for.
 
 private:
     template <class Msg>
@@ -49,6 +53,7 @@ private:
     KeptValue m_handler; // a Callback<const Msg&>, as is the other
     KeptValue m_lender;
     Callback<const GameMsgBase&> m_script; // stands in the place of both
+    bool m_isUnasked = false;
 };
 
 /// The key of the text that says why the server refused something: a code's number, or the name of an enumeration's value. It is

@@ -4,7 +4,9 @@
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
@@ -30,6 +32,20 @@ TEST_CASE("a request that answers a push leaves the screen to the player, and on
     CHECK(isFree());
     ClientMysticShop::Singleton().SendGetActivityMystic();
     CHECK_FALSE(isFree());
+}
+
+TEST_CASE("what is asked after the answer to such a request leaves the screen free too")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_start_feta);
+    const auto isFree = [] { return InGame::Reaches("ui_start_feta/fetaBtn"); };
+    game.Until("the stage", isFree);
+    const std::size_t before = game.Sent<GameMsg_C2S_God_GetStageInfo>().size();
+    game.GetWorld().Ignore<GameMsg_C2S_God_GetStageInfo>();
+    game.Push(GameMsg_S2C_DanceGroup_NotifyMemberOut());
+    game.Until("the question", [&] { return game.Sent<GameMsg_C2S_God_GetStageInfo>().size() > before; });
+    game.Frames(2);
+    CHECK(isFree());
 }
 
 TEST_CASE("whoever waits to hear in which room her partner is cannot tap twice")
