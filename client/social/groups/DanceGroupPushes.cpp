@@ -11,6 +11,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupElection.h"
 #include "client/social/groups/GroupEvents.h"
 #include "client/social/groups/GuardianGod.h"
 #include "client/ui/windows/UIManager.h"
@@ -177,6 +178,7 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
         Announce({events::PushMsgDanceGroupDismiss, events::HideDanceGroupBtns, events::RefreshLocalPlayerTopUI});
     } else {
         danceGroupInfo->RemoveMemberById(msg.m_nRoleID);
+        GroupElection::Singleton().ClearData(); // Her own vote is gone, and whoever has voted for her may vote again.
         Announce({events::PushMsgDanceGroupBaseInfo});
         GuardianGod::Singleton().GetGodRedPointDatal(); // She may stand among those who have danced or prayed.
     }

@@ -24,14 +24,12 @@ void GroupElection::ClearData()
 
 void GroupElection::DanceGroupRequestVote(bool isForced)
 {
-    const bool hasChoiceLeft = m_votedFor != 0 && !Regiment().Member(m_votedFor); // The player may have her vote back.
-    const bool isOld = hasChoiceLeft || ServerClock::SavedServerTime() - m_votesFetched > kVotesLastSeconds;
+    const bool isOld = ServerClock::SavedServerTime() - m_votesFetched > kVotesLastSeconds;
     if (isForced || isOld || m_voteInfoList.empty()) {
         AppInterface::Requests<DanceGroupRequests>().DanceGroupRequestVote(
             {}, Modules::UI::Masked(this, &GroupElection::RequestVoteRes));
         return;
     }
-    std::erase_if(m_voteInfoList, [this](const DanceGroupMember& member) { return !Regiment().Member(member.m_nRoleID); });
     Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, m_voteInfoList, m_votedFor, m_voteOpenTime);
 }
 

@@ -217,7 +217,7 @@ TEST_CASE("a new week begins the contributions anew, and the best groups get a b
     }) == 1);
 }
 
-TEST_CASE("votes are fetched once in five minutes, and members who have left are dropped from them")
+TEST_CASE("votes are fetched once in five minutes, and again when members have left")
 {
     InGame game("rich");
     std::vector<DanceGroupMember> shown;
@@ -237,9 +237,12 @@ TEST_CASE("votes are fetched once in five minutes, and members who have left are
         out.m_nRoleID = shown[index].m_nRoleID;
         game.Push(out);
     }
-    GroupElection::Singleton().DanceGroupRequestVote(false);
-    CHECK(shown.size() == members - 2);
-    CHECK(game.Sent<GameMsg_C2S_DanceGroup_RequestVotes>().size() == 1);
+    for (int visit = 0; visit < 2; ++visit) {
+        GroupElection::Singleton().DanceGroupRequestVote(false);
+        game.Frames(3);
+        CHECK(shown.size() == members - 2);
+        CHECK(game.Sent<GameMsg_C2S_DanceGroup_RequestVotes>().size() == 2);
+    }
 
     GroupElection::Singleton().SendMsgVote(Group().LeaderInfo()->m_nRoleID);
     game.Frames(3);
