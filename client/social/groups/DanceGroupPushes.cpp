@@ -108,6 +108,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
         danceGroupInfo->AddMember(msg.m_member);
         ShowGroupOf(msg.m_member.m_nRoleID, Base());
         Announce({events::PushMsgDanceGroupBaseInfo, events::RefreshSocietyDanceGroupList});
+        GuardianGod::Singleton().GetGodRedPointDatal(); // She may have prayed today.
     };
     const auto newWeek = [this] {
         ResetCurrMembersContributionVal();

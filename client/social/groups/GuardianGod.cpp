@@ -167,6 +167,7 @@ void GuardianGod::SendMsg_GetSacrificeRank(u16 page)
     GameMsg_C2S_God_GetSacrificeRank msg;
     msg.m_nPage = page;
     msg.m_nCount = FetaRankPerPageCount;
+    CurrFetaRankPage = page; // Whoever asks again before the answer means this one.
     const auto onReply = [this](const GameMsg_S2C_God_GetSacrificeRankRes& reply) {
         mySelfRank = reply.m_nMyRank;
         if (CurrGodSacrificeInfo)

@@ -50,6 +50,7 @@ private:
     void SendMsgGetPrayInfo();
     void SendMsgGetPrayInfoRes();
     void HideAllPlayerHeads();
+    void ShowPrayers();
     void SetPrayBtnStatus(bool isCanPray);
     void RefreshLabelInfo();
     void OnClickPtPrayBtn();
@@ -60,6 +61,7 @@ private:
 
     ImageSlot m_assetItem;
     std::shared_ptr<WaitMask> m_mask;
+    std::vector<u32> m_shownPrayers;
 };
 
 COMPONENT(PrayPlayerHead)
@@ -138,19 +140,26 @@ void UI_PrayWnd::HideAllPlayerHeads()
         head->Object().SetActive(false);
 }
 
-/// With more prayers than places, chance decides who is shown, and where.
 void UI_PrayWnd::SendMsgGetPrayInfoRes()
 {
     m_mask.reset();
     SetPrayBtnStatus(GuardianGod::Singleton().NowCanPay);
-    const i32 prayers = static_cast<i32>(GuardianGod::Singleton().CurrPrayRoleIdList.size()), heads = playerHeadArray.size();
+    const std::vector<u32>& prayers = GuardianGod::Singleton().CurrPrayRoleIdList;
+    if (std::exchange(m_shownPrayers, prayers) != prayers)
+        ShowPrayers();
+    RefreshLabelInfo();
+}
+
+/// With more prayers than places, chance decides who is shown, and where.
+void UI_PrayWnd::ShowPrayers()
+{
+    const i32 prayers = static_cast<i32>(m_shownPrayers.size()), heads = playerHeadArray.size();
     const i32 shown = std::min(prayers, heads);
     HideAllPlayerHeads();
     const std::vector<i32> who = CommonFunc::GetRandomArray(shown, 0, prayers - 1),
                            where = CommonFunc::GetRandomArray(shown, 0, heads - 1);
     for (std::size_t i = 0; i < std::min(who.size(), where.size()); ++i)
-        playerHeadArray[where[i]].ShowInfo(GuardianGod::Singleton().CurrPrayRoleIdList.at(static_cast<std::size_t>(who[i])));
-    RefreshLabelInfo();
+        playerHeadArray[where[i]].ShowInfo(m_shownPrayers.at(static_cast<std::size_t>(who[i])));
 }
 
 void UI_PrayWnd::SetPrayBtnStatus(bool isCanPray)

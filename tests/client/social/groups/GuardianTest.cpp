@@ -340,6 +340,12 @@ TEST_CASE("a pull past the end of the ranking turns the page, and stops at the l
     game.Touch("ui_feta_rank/Scroll");
     game.Frames(2);
     CHECK(asked().size() == pulls); // A tap is no pull.
+    game.GetWorld().Ignore<GameMsg_C2S_God_GetSacrificeRank>();
+    game.Drag("ui_feta_rank/Scroll", {0, -200});
+    game.Push(out);
+    game.Frames(2);
+    REQUIRE(asked().size() == pulls + 2);
+    CHECK(asked().back().m_nPage == 0); // The page that is on its way still comes.
 }
 
 TEST_CASE("the rite and the prayers forget whoever leaves the group, also while their windows are open")
@@ -366,6 +372,31 @@ TEST_CASE("the rite and the prayers forget whoever leaves the group, also while 
         game.Wait(1);
         CHECK(InGame::TextOf(page.m_label) == page.m_after);
         CHECK(game.GetWorld().Get<World::GroupGod>().InfoOf(GroupOf(game.Me())).m_nScore == score);
+        if (page.m_window != UIFlag::ui_pray)
+            continue;
+        game.GetWorld().Get<World::DanceGroups>().Join(GroupOf(game.Me()), leaver); // Her prayer of today counts again.
+        game.Wait(1);
+        CHECK(InGame::TextOf(page.m_label) == page.m_before);
+    }
+}
+
+TEST_CASE("those who have prayed keep their places in the open window while others leave")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_pray);
+    game.Until("the page", [] { return InGame::TextOf("ui_pray/rewardRateLbl") == "Rewards +2%"; });
+    const auto taken = [] {
+        std::string places;
+        for (int place = 0; place < 8; ++place)
+            places += InGame::Sees(Format("ui_pray/playerHeadArray{0}", place)) ? 'x' : '-';
+        return places;
+    };
+    const std::string before = taken();
+    REQUIRE(std::ranges::count(before, 'x') == 2);
+    for (int leaver = 0; leaver < 3; ++leaver) {
+        game.Push(GameMsg_S2C_DanceGroup_NotifyMemberOut());
+        game.Wait(1);
+        CHECK(taken() == before);
     }
 }
 

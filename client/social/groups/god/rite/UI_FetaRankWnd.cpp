@@ -29,13 +29,14 @@ public:
     void RegisterMessage() override;
 
 private:
-    void GetSacrificeRank(i32 page, bool staysInPlace = false);
+    void GetSacrificeRank(i32 page);
+    void AskAgain();
     void GetSacrificeRankRes();
     void SVDragFinished();
 
     CellList<FetaRankItemCtrl> m_rankItemList;
     ImageSlot m_imageAssetItem;
-    bool m_staysInPlace = false; // The next answer comes for a change of the group, while the player reads.
+    bool m_isTurned = false; // The player has asked for a page, which begins at its top.
     std::optional<float> m_dragStart; // The list's height when the drag began. A tap has none.
 };
 WINDOW(UI_FetaRankWnd, ui_feta_rank, ui_guardian_angle)
@@ -51,8 +52,7 @@ void UI_FetaRankWnd::InitWndOnAwake()
 void UI_FetaRankWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Str_GetSacrificeRankRes, {m_shown, this, &UI_FetaRankWnd::GetSacrificeRankRes});
-    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupBaseInfo,
-        m_shown([this] { GetSacrificeRank(GuardianGod::Singleton().CurrFetaRankPage, true); }));
+    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupBaseInfo, {m_shown, this, &UI_FetaRankWnd::AskAgain});
     Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupDismiss, {m_shown, this, &UI_FetaRankWnd::Close});
 }
 
@@ -71,10 +71,15 @@ void UI_FetaRankWnd::OnHideWnd()
     m_imageAssetItem.Clear();
 }
 
-void UI_FetaRankWnd::GetSacrificeRank(i32 page, bool staysInPlace)
+void UI_FetaRankWnd::GetSacrificeRank(i32 page)
 {
-    m_staysInPlace = staysInPlace;
+    m_isTurned = true;
     GuardianGod::Singleton().SendMsg_GetSacrificeRank(static_cast<u16>(page));
+}
+
+void UI_FetaRankWnd::AskAgain()
+{
+    GuardianGod::Singleton().SendMsg_GetSacrificeRank(static_cast<u16>(GuardianGod::Singleton().CurrFetaRankPage));
 }
 
 void UI_FetaRankWnd::GetSacrificeRankRes()
@@ -82,10 +87,10 @@ void UI_FetaRankWnd::GetSacrificeRankRes()
     m_rankItemList.Show(GuardianGod::Singleton().CurrSacrificeRankList.size(), [&](FetaRankItemCtrl& row, int i) {
         row.ShowInfo(GuardianGod::Singleton().CurrSacrificeRankList[static_cast<std::size_t>(i)]);
     });
-    if (m_staysInPlace)
-        contentSV->RestrictWithinBounds(true);
-    else
+    if (std::exchange(m_isTurned, false))
         contentSV->ResetPosition();
+    else if (!m_dragStart) // The list goes back by itself when the finger lets go.
+        contentSV->RestrictWithinBounds(true);
     selfRankLbl->SetText(GuardianGod::Singleton().mySelfRank == 0 ? Localization::Get("未上榜")
                                                                   : std::to_string(GuardianGod::Singleton().mySelfRank));
     const Shared<GodSacrificeInfo>& rite = GuardianGod::Singleton().CurrGodSacrificeInfo;
