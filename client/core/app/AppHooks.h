@@ -43,7 +43,7 @@ void HandleRefusal(std::string_view refusal, const std::function<void()>& handle
 engine::u32 SelectedServer();
 /// Whether the player is in a room.
 bool IsInRoom();
-/// Whether she dances or watches a round that has no results yet.
+/// Whether she plays, dances or watches something that nothing may cover. At the results of a song it is over.
 bool IsInRound();
 
 /// Returns a global table of the scripts, or nil.

@@ -271,6 +271,7 @@ void QVDance::OnEndDancing(const std::vector<DancingResult>& list)
         return AppInterface::GetDanceModule().FinishDance();
     }
     m_awaitedAnswer.End();
+    m_occupied.LetRewardsCome();
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
     const Dance::RoundResults results(list, m_param.DancePlayerDataList);
     m_isWin = results.m_isFirst && m_param.gameType == eDanceGameType::Common;

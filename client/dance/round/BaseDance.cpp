@@ -230,6 +230,7 @@ void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
     m_awaitingServer.End();
     m_showTimeCtrl.reset();
     m_isSongEnd = true;
+    m_occupied.LetRewardsCome();
     SetIsUseDanceEmotion(false);
     ShowResults(results);
 }

@@ -60,8 +60,8 @@ public:
     /// Lowers the local player's result for one judgement.
     void NoteJudged(eNoteJudgeLevel level);
 
-private:
-    const Occupied m_occupied;
+protected:
+    Occupied m_occupied; // Rewards come from the results on.
 };
 
 } // namespace Dance

@@ -1,6 +1,7 @@
 #include "client/pets/catching/shooting/UI_QTEShootSpiritWnd.h"
 
 #include "client/assets/EffectNameDefine.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/catching/SpiritGames.h"
@@ -49,6 +50,7 @@ void UI_QTEShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     SpiritCatch::KeepDuring(m_shown);
+    Occupied::During(m_shown);
     Messenger::AddListener(ClientItem::Str_OnRefreshSpiritBall, {m_shown, this, &UI_QTEShootSpiritWnd::RefreshSpiritBall});
     m_background.Show(*m_texBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_ShootSpirit"));
     m_isInited = false;

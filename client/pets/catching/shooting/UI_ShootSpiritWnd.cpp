@@ -1,6 +1,7 @@
 #include "client/pets/catching/shooting/UI_ShootSpiritWnd.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -42,6 +43,7 @@ void UI_ShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     SpiritCatch::KeepDuring(m_shown);
+    Occupied::During(m_shown);
     m_assetImage.Show(*texBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, "BG_ShootSpirit"));
     ResetWeight();
     m_isInited = false;

@@ -1,12 +1,21 @@
 #include <doctest/doctest.h>
 
 #include "client/app/restart/Director_BackToLogin.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/core/app/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DanceParameter.h"
+#include "client/pets/catching/CatchingEvents.h"
+#include "client/room/scene/RoomModule.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "tests/client/ui/DemoInterface.h"
+#include "world/tour/dance/Lessons.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/SpiritCity.h"
 
 using namespace Modules::UI;
 
@@ -103,6 +112,68 @@ TEST_CASE("what comes by itself waits while the player is asked whether to conne
         game.UntilGone("ui_world");
         game.UntilShown(UIFlag::ui_world);
     }
+    game.UntilShown(UIFlag::ui_help);
+}
+
+TEST_CASE("what comes by itself waits for the end of whatever the player plays, also if she leaves it")
+{
+    void (*begin)(InGame&) = nullptr;
+    void (*leave)(InGame&) = nullptr;
+    const auto loseLink = [](InGame& game) { game.Reconnect(); };
+    SUBCASE("a lesson")
+    {
+        begin = [](InGame& game) { World::StartLesson(game, eDanceGameMode::BubbleGuide); };
+        leave = [](InGame& game) { World::LeaveLesson(game); };
+    }
+    SUBCASE("the witch's duel")
+    {
+        begin = [](InGame& game) {
+            World::VisitSpiritCity(game);
+            AppInterface::GetRoomModule().QuitRoom();
+            AppInterface::GetDanceModule().StartDance(eDanceGameMode::SpiritChallengeWith, {});
+            game.Until(
+                "the witch", [] { return InGame::Sees("ui_spirit_challenge_witch/warningRoot"); }, 60);
+        };
+        SUBCASE("lost")
+        {
+            leave = [](InGame&) { Messenger::Broadcast(MessengerEventDef::OnChallengeWitchResult, false); };
+        }
+        SUBCASE("without a link") { leave = loseLink; }
+    }
+    SUBCASE("the drums")
+    {
+        begin = [](InGame& game) {
+            World::VisitSpiritCity(game);
+            World::TakeDancePosition(game, 2);
+            game.Touch("ui_japan_dancesetting/btnOK");
+            game.Find("ui_dance_taiko/btnClose");
+        };
+        leave = [](InGame& game) {
+            game.Touch("ui_dance_taiko/btnClose");
+            game.Touch("UI_MessageBox/m_BtnOK");
+        };
+    }
+    SUBCASE("a throw at a spirit")
+    {
+        begin = [](InGame& game) {
+            game.Open(UIFlag::ui_qv_qte_shoot_spirit, {.data = Config_t_spirit::Singleton().Array.at(0).f_SpiritID});
+        };
+        leave = [](InGame&) { UIManager::HideUIWnd(UIFlag::ui_qv_qte_shoot_spirit); };
+    }
+    SUBCASE("a jump")
+    {
+        begin = [](InGame& game) {
+            World::VisitBeach(game);
+            World::BeginJump(game);
+        };
+        leave = loseLink;
+    }
+    InGame game("rich");
+    begin(game);
+    PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
+    game.Wait(1);
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_help));
+    leave(game);
     game.UntilShown(UIFlag::ui_help);
 }
 
