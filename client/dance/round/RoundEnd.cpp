@@ -105,7 +105,12 @@ Task<> OpenSettlementLater(std::any data)
 {
     co_await Seconds(3);
     co_await Until([] { return PopWndQueue::Singleton().IsDone(); }); // The settlement would cover it.
-    Modules::UI::UIManager::Open(UIFlag::ui_settlement, {.data = data, .hides = UIFlag::ui_dance});
+    const auto onOpened = [](const Modules::UI::UIWndBase* settlement) {
+        if (!settlement) // The player has no other way out.
+            AbandonRound(Localization::Get("Window_LoadFailed"));
+    };
+    const Modules::UI::OpenOptions options{.data = data, .hides = UIFlag::ui_dance, .onOpened = onOpened};
+    co_await Modules::UI::UIManager::OpenAsync(UIFlag::ui_settlement, options);
 }
 
 } // namespace Dance

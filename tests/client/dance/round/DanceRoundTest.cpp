@@ -16,6 +16,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIWidget.h"
+#include "tests/client/dance/LoseFiles.h"
 #include "tests/client/dance/round/OnStage.h"
 #include "world/net/GameServer.h"
 
@@ -260,6 +261,16 @@ TEST_CASE("rewards that come during a song are shown after it, and before the re
         game.Touch("ui_item_reward/m_btnFroGuide");
     }
     game.UntilShown(UIFlag::ui_settlement);
+}
+
+TEST_CASE("results that cannot be loaded do not hold anybody on the stage")
+{
+    OnStage game(1);
+    game.Play();
+    LoseFiles({"ui_settlement"});
+    game.EndWith({game.Me().Id()});
+    game.ReadKey("Window_LoadFailed");
+    World::UntilInRoom(game);
 }
 
 TEST_CASE("a round that cannot be loaded says so and leads back to the room")
