@@ -204,10 +204,13 @@ void BaseDance::OnChangeCharacterClothOptimize(bool isOpen)
 
 void BaseDance::refreshRoomReward(const std::vector<RewardItemElem>& rewardList) { m_rewardList = MergeRewards(rewardList); }
 
-bool BaseDance::IsTargetReached(const std::vector<DancingResult>& results)
+/// Against a target the dancers win or lose together, and else the first one wins.
+bool BaseDance::HasWon(const std::vector<DancingResult>& results, bool isFirst) const
 {
+    if (Type() == eDanceGameType::StarBoss || Type() == eDanceGameType::IdolRoadDance)
+        return m_isBeatTarget;
     if (Type() != eDanceGameType::IdolNotice)
-        return m_isBeatTarget && (Type() == eDanceGameType::StarBoss || Type() == eDanceGameType::IdolRoadDance);
+        return isFirst;
     i64 total = 0; // Those who have left count no more.
     for (const DancingResult& result : results)
         total += result.m_nMark;
@@ -243,7 +246,7 @@ void BaseDance::ShowResults(const std::vector<DancingResult>& results)
     PlayEndAnim(results, outcome.m_isBlueWin);
 
     const Shared<SettlementInfo>& info = outcome.m_info;
-    info->isWin = IsTargetReached(results) || (Type() == eDanceGameType::Common && outcome.m_isFirst);
+    info->isWin = HasWon(results, outcome.m_isFirst);
     info->rewardList = m_rewardList;
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();

@@ -189,7 +189,7 @@ private:
     void SinkNpcs(float depth);
     std::vector<DancerController*> Team(ERoomTeamColor team) const;
 
-    bool IsTargetReached(const std::vector<DancingResult>& results);
+    bool HasWon(const std::vector<DancingResult>& results, bool isFirst) const;
     void QuitRoomNeedOpenModule(UIFlag flag);
     void LeadOnFromIdolRound();
 

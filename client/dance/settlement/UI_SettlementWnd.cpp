@@ -67,20 +67,6 @@ std::optional<bool> ShowDailyValue(UILabel& label, u32 value, u32 capSetting)
     return cap ? std::optional(value >= *cap) : std::nullopt;
 }
 
-/// Whether the occasion makes the player a winner, although the round counts none.
-bool WinsByOccasion(const SettlementInfo& info)
-{
-    const auto isOwnWin = [](const SettlementPlayer& row) {
-        return row.rank == 1 && row.roleId == ClientPlayer::Singleton().RoleID();
-    };
-    switch (SettledRound().m_type) {
-    case eDanceGameType::DanceParty: return std::ranges::any_of(info.listPlayer, isOwnWin);
-    case eDanceGameType::IdolCompete: return info.selfLv < eSettlementLevel::D; // She has danced alone.
-    case eDanceGameType::StarBoss: return NoviceGuide::IsRunning();
-    default: return false;
-    }
-}
-
 /// Returns who is left of the first couple.
 std::vector<Shared<RoomPlayerData>> FirstCouple(const SettlementInfo& info)
 {
@@ -138,7 +124,7 @@ void UI_SettlementWnd::OnShowWnd(const UIWndData& wndData)
         outcome.isWin = !outcome.listPlayer.empty() && outcome.listPlayer.front().level < eSettlementLevel::D;
     } else {
         outcome.SortPlayerList();
-        outcome.isWin |= WinsByOccasion(outcome);
+        outcome.isWin |= NoviceGuide::IsRunning() && SettledRound().m_type == eDanceGameType::StarBoss;
     }
     // The numbers do not wait for the avatar, which may fail to load.
     ShowInfo();

@@ -224,7 +224,7 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
     };
     using enum eDanceGameType;
     OnStage game(1);
-    for (const Case& round : {Case{Common, true, 0, true}, {Common, false, 0, false}, {DanceParty, true, 0, false},
+    for (const Case& round : {Case{Common, true, 0, true}, {Common, false, 0, false}, {DanceParty, true, 0, true},
              {IdolNotice, false, 3, true}, {IdolNotice, true, 4, false}}) {
         game.m_param.gameType = round.m_type;
         game.Start(New<Recording>());
