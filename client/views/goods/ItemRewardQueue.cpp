@@ -36,8 +36,8 @@ void ItemRewardQueue::ForgetRole()
 
 /* static */ void ItemRewardQueue::TellClosed()
 {
-    if (UIManager::IsUIShowing(UIFlag::ui_item_reward))
-        return; // An empty reward has come while the player reads another.
+    if (UIManager::IsUIShowing(UIFlag::ui_item_reward) || UIManager::IsUICaching(UIFlag::ui_item_reward))
+        return; // An empty reward has come while another is on the screen or on its way there.
     if (Singleton().waitToShowList.empty() && !PopWndQueue::Singleton().IsWaiting(UIFlag::ui_item_reward))
         Messenger::Broadcast(MessengerEventDef::ItemRewardWndClose);
 }

@@ -9,6 +9,7 @@
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/goods/ItemRewardQueue.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "tests/InGame.h"
 #include "world/net/GameServer.h"
 #include "world/tour/dance/DanceFloor.h"
@@ -138,6 +139,21 @@ TEST_CASE("rewards and a new level that wait for their windows outlast a lost li
     Quovella::GameApp::Singleton().BackToLogin();
     game.Wait(3);
     CHECK_FALSE(InGame::Sees("ui_item_reward"));
+}
+
+TEST_CASE("a reward counts as seen when it has been closed, although an empty one has come while it was loading")
+{
+    InGame game;
+    Lifetime listening;
+    bool isSeen = false;
+    Modules::UI::UI_ItemRewardWnd::Create({{4, 21, 0}});
+    Modules::UI::ItemRewardQueue::AfterSeen(listening([&] { isSeen = true; }));
+    game.Until("its load", [] { return Modules::UI::UIManager::IsUICaching(UIFlag::ui_item_reward); });
+    Modules::UI::UI_ItemRewardWnd::Create({});
+    game.Read("21");
+    CHECK_FALSE(isSeen);
+    game.Touch("ui_item_reward/m_btnFroGuide");
+    CHECK(isSeen);
 }
 
 TEST_CASE("rewards that come while others are shown follow them")
