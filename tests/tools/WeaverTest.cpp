@@ -81,8 +81,10 @@ TEST_CASE("the weaver refuses what the compiler would translate wrongly")
         {"Task<> F() { co_await Until([a] { return a; }); }", false},
         {"Task<> F() { co_await Until([=] { return a; }); }", false},
         {"Task<> F() { if (co_await G() || H()) I(); }", false},
-        {"Task<> F() { if (a && (co_await G() && H())) I(); }", false},
-        {"Task<> F() { std::string a = co_await G() ? H() : I(); }", false},
+        {"Task<> F() { if (a == 1 && co_await G()) I(); }", false},
+        {"Task<> F() { if ((1 == co_await G()) == a && H()) I(); }", false},
+        {"Task<> F() { G(co_await H(), a ? I() : J()); }", false},
+        {"Task<> F() { std::string a = !G(co_await H()) ? I() : J(); }", false},
         {"Task<> F(const std::string& a) { co_await NextFrame(); }", false},
         {"Task<int> X::F(int a, Foo&& b) const { co_return 1; }", false},
         {"void F() { Run([](Foo& a) -> Task<> { co_return; }(b)); }", false},
@@ -90,7 +92,8 @@ TEST_CASE("the weaver refuses what the compiler would translate wrongly")
         {"Task<> F(std::function<void(int&)> a, Foo* b) { co_await G(a, {}); co_await *b; }", true},
         {"Task<> F() { co_await Until([&] { return a ? Foo{1} : Foo{2}; }); }", true},
         {"Task<> F() { co_await Until([this] { return m_a; }); if (co_await G()) H({1}); }", true},
-        {"Task<> F() { bool x = a && co_await G(&b); x = co_await H() + Foo{1}.a; }", true},
+        {"Task<> F() { if (a && b) co_await G(&b, c & d); else if (co_await G() == 1) a = b || c; }", true},
+        {"Task<> F() { for (auto&& a : co_await G()) b = a ? 1 : 2; x = (co_await H() & a | b) + Foo{1}.a; }", true},
         {"void F(Foo& a) { auto& [b, c] = a; Run([](Foo d) -> Task<> { co_return; }(a)); }", true},
     };
     for (const auto& [line, isGood] : kLines) {

@@ -362,27 +362,58 @@ private:
         return false;
     }
 
-    /// g++ 12 destroys temporaries in an operand of co_await twice when they come from braces, ?: or a capture by value. If
-    /// &&, || or ?: follows, it makes the temporaries behind that before it waits, or frees some that it has not made.
     void CheckAwait(std::size_t await)
     {
         if (!m_tokens.Is(await, "co_await"))
             return;
         const std::size_t end = OperandEnd(await + 1);
-        for (std::size_t at = await + 1; at < end; ++at) {
-            bool isBad = m_tokens.Is(at, "?") || (m_tokens.Is(at, "{") && m_tokens.GroupEnd(at) > at + 1);
+        const std::string shown = m_tokens.Text(await + 1, std::min(end, await + 12));
+        if (IsBesideChoice(await))
+            Refuse(await, "give this a line of its own, g++ 12 mistranslates &&, || and ?: beside a co_await: " + shown);
+        else if (HasUnsafeOperand(await + 1, end))
+            Refuse(await, "name this on the line before, g++ 12 destroys it twice as an operand of co_await: " + shown);
+    }
+
+    /// In an expression that waits, g++ 12 makes the temporaries behind && and || whatever stands before them, and destroys
+    /// both results of ?:, although it has made only one.
+    bool IsBesideChoice(std::size_t await) const
+    {
+        std::size_t at = await;
+        while (!EndsExpression(at - 1))
+            --at;
+        for (; !EndsExpression(at); ++at) {
+            const bool isAnd = m_tokens.Is(at, "&") && m_tokens.Is(at + 1, "&") && !m_tokens.Is(at - 1, "auto");
+            if (isAnd || m_tokens.Is(at, "?") || (m_tokens.Is(at, "|") && m_tokens.Is(at + 1, "|")))
+                return true;
+        }
+        return false;
+    }
+
+    /// A semicolon, a brace, or a bracket of if (…) and its like.
+    bool EndsExpression(std::size_t at) const
+    {
+        static constexpr std::array kHeads{"if", "constexpr", "while", "for", "switch"};
+        if (at >= m_tokens.Count() || m_tokens.Is(at, ";") || m_tokens.Is(at, "{") || m_tokens.Is(at, "}"))
+            return true;
+        const std::size_t open = m_tokens.Is(at, ")") ? m_tokens[at].m_partner : at;
+        return m_tokens.Is(open, "(") &&
+               std::ranges::any_of(kHeads, [&](const char* head) { return m_tokens.Is(open - 1, head); });
+    }
+
+    /// g++ 12 destroys temporaries in an operand of co_await twice when they come from braces or a capture by value.
+    bool HasUnsafeOperand(std::size_t at, std::size_t end) const
+    {
+        for (; at < end; ++at) {
             if (const Lambda* lambda = m_tokens.LambdaAt(at)) {
                 const std::string captures = m_tokens.Text(at + 1, m_tokens.GroupEnd(at));
-                isBad = !captures.empty() && captures != "&" && captures != "this";
+                if (!captures.empty() && captures != "&" && captures != "this")
+                    return true;
                 at = m_tokens.GroupEnd(lambda->m_body);
+            } else if (m_tokens.Is(at, "{") && m_tokens.GroupEnd(at) > at + 1) {
+                return true;
             }
-            if (isBad)
-                return Refuse(await, "name this on the line before, g++ 12 destroys it twice as an operand of co_await: " +
-                                         m_tokens.Text(await + 1, std::min(end, await + 12)));
         }
-        if (m_tokens.Is(end, "&") || m_tokens.Is(end, "|") || m_tokens.Is(end, "?"))
-            Refuse(await, "name the result on a line of its own, g++ 12 mistranslates what follows it: " +
-                              m_tokens.Text(await, std::min(end, await + 12)));
+        return false;
     }
 
     std::size_t OperandEnd(std::size_t at) const
