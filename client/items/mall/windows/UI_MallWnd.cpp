@@ -205,11 +205,11 @@ bool UI_MallWnd::IsForOwnUse(const ClientGoodsData& goods) const
 
 void UI_MallWnd::OnClickCellGoodsTip(const Shared<ClientItemData>& item)
 {
-    const std::optional<GeneData> gene = item->GetGeneData();
-    if (!gene)
+    const GeneData gene = item->GetGeneData().value_or(GeneData());
+    if (EGeneID{gene.geneId} == EGeneID::SpiritId)
+        UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(gene.gene2rdType, gene.perAddExp);
+    else
         MallWnd::OnClickCellGoodsTip(item);
-    else if (EGeneID{gene->geneId} == EGeneID::SpiritId)
-        UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(gene->gene2rdType, gene->perAddExp);
 }
 
 void UI_MallWnd::OnClickCellBuy(const Shared<ClientGoodsData>& goods, ePriceType priceType)

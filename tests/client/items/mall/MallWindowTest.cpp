@@ -149,6 +149,14 @@ TEST_CASE("a present is paid in gems, and goes only to a friend who is in the li
     CHECK(game.Me().Role().m_nGem == 2900);
 }
 
+TEST_CASE("the mall explains gestures, too")
+{
+    InMall game;
+    game.Pick("High Five");
+    game.Touch("ui_mall/m_BtnTip");
+    game.UntilShown(UIFlag::ui_item_info);
+}
+
 TEST_CASE("the gift tab opens at the wanted pack, and its carousel has no end")
 {
     InMall game(Modules::UI::MallExtend{30013});
