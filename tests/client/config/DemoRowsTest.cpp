@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "tests/Game.h"
 #include "tests/client/config/DemoContent.h"
 
