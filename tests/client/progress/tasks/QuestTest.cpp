@@ -135,9 +135,8 @@ TEST_CASE("the main line goes on with each level, and leads to the first quest t
     CHECK(quests.CalMinIndexHadReward() == first);
 
     CHECK(!quests.GetQuestInfoById(first + 1));
-    game.Me().Give(eConsumeItemType::Exp, 5000);
-    ClientTask::Singleton().SendMsgSubmitQuest(branch);
-    game.Frames(3);
+    game.Me().Give(eConsumeItemType::Exp, 5000); // A dance does so when its song ends.
+    game.Until("the next quest", [&] { return bool(quests.GetQuestInfoById(first + 1)); });
     CHECK(quests.GetQuestInfoById(first + 1)->EState() == eQuestState::eQuestState_Accepted);
     CHECK(quests.GetQuestRewardById(first + 1).back()->MatureTimestamp() == 7 * 24 * 3600); // It promises a blouse for a week.
 }
@@ -148,9 +147,7 @@ TEST_CASE("what a player has done before a quest of the main line comes counts f
     const Rows<Item_t_quest>& line = Config_t_quest::Singleton().MainList();
     game.GetWorld().Get<World::QuestArea>().Advance(game.Me(), static_cast<EQuest_Complete_Type>(line.at(1)->f_Event));
     game.Me().Give(eConsumeItemType::Exp, 5000);
-    Complete(game, line.at(0)->f_TaskId);
-    ClientTask::Singleton().SendMsgSubmitQuest(line.at(0)->f_TaskId);
-    game.Frames(3);
+    game.Until("the next quest", [&] { return bool(ClientTask::Singleton().GetQuestInfoById(line.at(1)->f_TaskId)); });
     CHECK(ClientTask::Singleton().GetQuestInfoById(line.at(1)->f_TaskId)->IsClaimable());
 }
 

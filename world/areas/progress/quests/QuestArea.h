@@ -31,6 +31,7 @@ public:
     void Prepare(Player& player, Preset preset) override;
     void OnEnter(Player& player) override;
     void OnNewDay(Player& player) override;
+    void OnNewInfo(Player& player) override;
 
     /// For what no request tells. The filter says for which quests it counts.
     void Advance(Player& player, EQuest_Complete_Type event, u32 amount = 1, const Filter& filter = {});

@@ -91,10 +91,18 @@ void QuestArea::OnDone(Player& player, const GameMsgBase& request)
         Advance(player, event->second);
     else if (request.Type() == GameMsg_C2S_ExecuteAction::kType)
         Advance(player, EQuest_Complete_SingleAction); // A card for two is an action card as well.
-    if (player.State<QuestLog>().m_level < player.Level()) {
-        Advance(player, EQuest_Complete_LevelUp, player.Level() - player.State<QuestLog>().m_level);
-        Offer(player);
-    }
+}
+
+/// A level may come without a request: a dance brings experience when its song ends.
+void QuestArea::OnNewInfo(Player& player)
+{
+    if (player.IsResident())
+        return;
+    const u16 before = player.State<QuestLog>().m_level;
+    if (player.Level() <= before)
+        return;
+    Advance(player, EQuest_Complete_LevelUp, player.Level() - before);
+    Offer(player);
 }
 
 /// Friends that were made before the quest came count as well. Only the daily quests begin anew.
