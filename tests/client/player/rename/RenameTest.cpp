@@ -3,6 +3,7 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "tests/InGame.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 
@@ -14,13 +15,15 @@ void AskForName(InGame& game, const std::string& name)
 
 } // namespace
 
-TEST_CASE("a rename card pays for a name that is cut to its width and keeps its spaces")
+TEST_CASE("a rename card in the bag pays for a name that is cut to its width and keeps its spaces")
 {
     std::string typed = "一二三四五六七", name = "一二三四五六";
     SUBCASE("wide") {}
     SUBCASE("of two words") { typed = name = "Ann Lee"; }
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::CardForRename, 1); });
-    Modules::UI::UI_FixNameWnd::CreateUI(true);
+    OpenBag(game);
+    ChooseBagTab(game, "m_Item");
+    TouchBagItem(game, Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::CardForRename), "m_BtnUse");
     AskForName(game, typed);
     game.UntilGone("ui_fix_name");
     CHECK(ClientPlayer::Singleton().m_RoleInfo->RoleName() == name);

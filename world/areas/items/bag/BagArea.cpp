@@ -146,11 +146,10 @@ private:
         return *Table<Config_t_item>().GetConfig(item->m_nType);
     }
 
-    /// Head frames and themes name no card: the player has them as long as they lie in the bag.
     void UnlockCard(Player& player, u16 id)
     {
         const Row<Item_t_beautify_card> card = Table<Config_t_beautify_card>().GetConfig(id);
-        Require(bool(card), kAlreadyDone);
+        Require(bool(card));
         MSG_S2C_NotifyUnlockBeautify notice;
         notice.type = static_cast<EBeautifySetting>(Config_t_beautify_card::GetType(card));
         notice.id = id;
