@@ -104,10 +104,10 @@ class Cell_DGTransferCtrl : public Component {
     WIDGET(SceneObject, m_selectedMark);
 
 public:
-    void InitInfo(const Shared<RedefineDanceGroupMember>& member, const Shared<RedefineDanceGroupMember>& chosen)
+    void InitInfo(const Shared<RedefineDanceGroupMember>& member, u32 chosenRole)
     {
         m_person->Show(member->memberInfo);
-        m_selectedMark->SetActive(member == chosen);
+        m_selectedMark->SetActive(member->memberInfo.m_nRoleID == chosenRole);
         OnClick(Object(), m_life([member] { Messenger::Broadcast(MessengerEventDef::RefreshSelectNewLeader, member); }));
     }
 };
@@ -115,31 +115,42 @@ COMPONENT(Cell_DGTransferCtrl)
 
 void Ctrl_ChangeLeader::Open()
 {
-    m_memberData = nullptr;
-    selectMemberLbl->SetKey("DR_SelcetMember");
+    m_chosenRole = 0;
     if (!m_members.IsMade())
         m_members.Make(*m_memberGrid, Template::Of(*m_memberPattern), m_life([this](Cell_DGTransferCtrl& row, int item) {
-            row.InitInfo(m_candidates.at(static_cast<std::size_t>(item)), m_memberData);
+            row.InitInfo(m_candidates.at(static_cast<std::size_t>(item)), m_chosenRole);
         }));
-    m_candidates = OwnGroup().GetMemberList(false);
-    m_members.Show(m_candidates.size());
-    m_nobody->SetActive(m_candidates.empty());
+    ShowCandidates();
+    m_members.Show(m_candidates.size()); // From the start.
+    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupBaseInfo, {m_open, this, &Ctrl_ChangeLeader::ShowCandidates});
     Messenger::AddListener(MessengerEventDef::RefreshSelectNewLeader, {m_open, this, &Ctrl_ChangeLeader::RefreshUI});
     Messenger::AddListener(MessengerEventDef::DanceGroupChangeLeadeRes,
         m_open([this](const GameMsg_S2C_DanceGroup_ChangeLeaderRes& reply) { Finish(reply); }));
 }
 
+/// Members may leave or join while the panel is open.
+void Ctrl_ChangeLeader::ShowCandidates()
+{
+    if (!OwnGroup().Member(m_chosenRole)) {
+        m_chosenRole = 0;
+        selectMemberLbl->SetKey("DR_SelcetMember");
+    }
+    m_candidates = OwnGroup().GetMemberList(false);
+    m_members.Update(m_candidates.size());
+    m_nobody->SetActive(m_candidates.empty());
+}
+
 void Ctrl_ChangeLeader::RefreshUI(const Shared<RedefineDanceGroupMember>& member)
 {
-    m_memberData = member;
+    m_chosenRole = member->memberInfo.m_nRoleID;
     selectMemberLbl->SetText(PlainText(member->memberInfo.m_strName));
     m_members.Refresh();
 }
 
 void Ctrl_ChangeLeader::ClickOkBtn()
 {
-    if (!Refused({{!m_memberData, "DanceGroup_UnSelectPlayer"}}))
-        OwnGroup().SendMsgDanceGroupChangeLeader(m_memberData->memberInfo.m_nRoleID);
+    if (!Refused({{m_chosenRole == 0, "DanceGroup_UnSelectPlayer"}}))
+        OwnGroup().SendMsgDanceGroupChangeLeader(m_chosenRole);
 }
 
 // ---- The end of the group

@@ -74,11 +74,12 @@ protected:
     void ClickOkBtn() override;
 
 private:
+    void ShowCandidates();
     void RefreshUI(const Shared<RedefineDanceGroupMember>& member);
 
     std::vector<Shared<RedefineDanceGroupMember>> m_candidates;
     RowList<Cell_DGTransferCtrl> m_members;
-    Shared<RedefineDanceGroupMember> m_memberData;
+    u32 m_chosenRole = 0;
 };
 
 class Ctrl_DissolveDG : public GroupPanel {

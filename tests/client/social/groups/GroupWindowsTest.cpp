@@ -374,3 +374,23 @@ TEST_CASE("whoever has voted for a member who leaves may vote again, and the lea
     REQUIRE(game.GetWorld().FindPlayer("Saffron")->Ask(GameMsg_C2S_DanceGroup_Dismiss()));
     game.UntilGone("ui_election_master");
 }
+
+TEST_CASE("the choice of a new leader stays while others leave the group, and goes with the chosen one")
+{
+    InGame game("richboy");
+    game.Open(UIFlag::ui_dance_base,
+        {.data = Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Members)}});
+    game.Touch("ui_dance_base/transforLeaderBtn");
+    const std::string rows = "ui_dance_base/m_memberGrid";
+    const std::string chosen = game.TextOf(rows + "/#2/m_personName"), other = game.TextOf(rows + "/#1/m_personName");
+    game.Touch(rows + "/#2");
+    for (const std::string& leaver : {other, chosen}) {
+        CHECK(game.TextOf("ui_dance_base/selectMemberLbl") == chosen);
+        REQUIRE(game.GetWorld().FindPlayer(leaver)->Ask(GameMsg_C2S_DanceGroup_Quit()));
+        game.Wait(1);
+        CHECK(game.TextOf(rows).find(leaver) == std::string::npos);
+    }
+    game.Touch("ui_dance_base/changerLeaderCtrl/okBtn");
+    game.ReadKey("DanceGroup_UnSelectPlayer");
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_ChangeLeader>().empty());
+}
