@@ -89,7 +89,6 @@ void UI_GuardianAngleWnd::RegisterMessage()
         if (!isShown)
             OnWindowHidden(window);
     }));
-    Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_shown, this, &UI_GuardianAngleWnd::Close});
 }
 
 void UI_GuardianAngleWnd::OnShowWnd(const UIWndData& wndData)

@@ -102,7 +102,6 @@ void UI_PrayWnd::RegisterMessage()
     Messenger::AddListener(Events::Str_PushNotifySyncNewGod, {m_shown, this, &UI_PrayWnd::RefreshBossImage});
     Messenger::AddListener(Events::Str_GetPrayInfoRes, {m_shown, this, &UI_PrayWnd::SendMsgGetPrayInfoRes});
     Messenger::AddListener(Events::Str_GodPrayRes, {m_shown, this, &UI_PrayWnd::GodPrayRes});
-    Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_shown, this, &UI_PrayWnd::Close});
 }
 
 void UI_PrayWnd::OnShowWnd(const UIWndData& wndData)

@@ -39,7 +39,7 @@ GameMsg_C2S_GodBless_Join Place(u8 number)
 
 } // namespace
 
-TEST_CASE("only members get into a hall, and whoever is removed from the group is led out")
+TEST_CASE("only members get into a hall, and whoever is removed from the group is led out of it and its windows")
 {
     InGame game("rich");
     World::EnterHall(game);
@@ -48,11 +48,13 @@ TEST_CASE("only members get into a hall, and whoever is removed from the group i
     CHECK(rooms.Admits(hall, *game.GetWorld().FindPlayer("Orion")));
     CHECK_FALSE(rooms.Admits(hall, *game.GetWorld().FindPlayer("Luna")));
 
+    game.Open(UIFlag::ui_guardian_angle);
     GameMsg_S2C_DanceGroup_NotifyMemberOut out;
     out.m_nRoleID = game.Me().Id();
     out.m_nKickerRoleID = game.GetWorld().FindPlayer("Saffron")->Id();
     game.Push(out);
     game.Until("the city", InGame::IsInCity);
+    CHECK_FALSE(Modules::UI::UIManager::IsUIShowing(UIFlag::ui_guardian_angle));
     game.ReadKey("DanceGroup_Kickedout");
 }
 

@@ -53,7 +53,6 @@ void UI_FetaRankWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Str_GetSacrificeRankRes, {m_shown, this, &UI_FetaRankWnd::GetSacrificeRankRes});
     Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupBaseInfo, {m_shown, this, &UI_FetaRankWnd::AskAgain});
-    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupDismiss, {m_shown, this, &UI_FetaRankWnd::Close});
 }
 
 void UI_FetaRankWnd::OnShowWnd(const UIWndData& wndData)

@@ -92,7 +92,6 @@ void UI_FetaStartWnd::RegisterMessage()
     Messenger::AddListener(Events::Str_GetStageRankRes, {m_shown, this, &UI_FetaStartWnd::GetStageRankRes});
     Messenger::AddListener(Events::Str_BuyFetaTimesRes, {m_shown, this, &UI_FetaStartWnd::RefresnFetaBtnsStatus});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &UI_FetaStartWnd::RoomStartHandle});
-    Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_shown, this, &UI_FetaStartWnd::Close});
 }
 
 void UI_FetaStartWnd::OnShowWnd(const UIWndData& wndData)

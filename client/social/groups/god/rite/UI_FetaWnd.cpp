@@ -126,7 +126,6 @@ void UI_FetaWnd::RegisterMessage()
     Messenger::AddListener(Events::Str_GetSacrificeInfoRes, {m_shown, this, &UI_FetaWnd::GetSacrificeInfoRes});
     Messenger::AddListener(
         Events::Str_God_SyncSacrificeInfo, m_shown([this](const GameMsg_S2C_God_SyncSacrificeInfo&) { ShowProgress(); }));
-    Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_shown, this, &UI_FetaWnd::Close});
 }
 
 void UI_FetaWnd::OnShowWnd(const UIWndData& wndData)
