@@ -273,8 +273,8 @@ void QVDance::OnEndDancing(const std::vector<DancingResult>& list)
     m_awaitedAnswer.End();
     m_occupied.LetRewardsCome();
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
-    const Dance::RoundResults results(list, m_param.DancePlayerDataList);
-    m_isWin = results.m_isFirst && m_param.gameType == eDanceGameType::Common;
+    const Dance::RoundResults results(list, m_param);
+    m_isWin = results.m_isFirst;
     PlayEndAnim();
 
     results.m_info->isWin = IsWin();

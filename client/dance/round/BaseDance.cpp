@@ -242,7 +242,7 @@ void BaseDance::ShowResults(const std::vector<DancingResult>& results)
 {
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
 
-    const RoundResults outcome(results, m_danceParam.DancePlayerDataList);
+    const RoundResults outcome(results, m_danceParam);
     PlayEndAnim(results, outcome.m_isBlueWin);
 
     const Shared<SettlementInfo>& info = outcome.m_info;
@@ -259,7 +259,7 @@ void BaseDance::PlayEndAnim(const std::vector<DancingResult>& results, bool isBl
 {
     if (results.empty())
         return;
-    const bool hasFailed = !m_bossCtrl && HasFailedAlone(results);
+    const bool hasFailed = !m_bossCtrl && HasFailedAlone(results, m_danceParam);
     const DancerController* winner =
         hasFailed ? nullptr : FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
     if (m_bossCtrl && !m_isBeatTarget)

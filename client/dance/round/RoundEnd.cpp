@@ -3,6 +3,7 @@
 #include "client/app/restart/ReStartGame.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DanceParameter.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
@@ -76,14 +77,16 @@ std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewa
     return merged;
 }
 
-bool HasFailedAlone(const std::vector<DancingResult>& results)
+bool HasFailedAlone(const std::vector<DancingResult>& results, const DanceParameter& param)
 {
-    return results.size() == 1 && results.front().m_nGrade == static_cast<int>(eSettlementLevel::D);
+    return param.gameType != eDanceGameType::DanceParty && results.size() == 1 &&
+           results.front().m_nGrade == static_cast<int>(eSettlementLevel::D);
 }
 
-RoundResults::RoundResults(const std::vector<DancingResult>& results, const std::vector<Shared<RoomPlayerData>>& participants)
+RoundResults::RoundResults(const std::vector<DancingResult>& results, const DanceParameter& param)
     : m_info(MakeShared<SettlementInfo>())
 {
+    const std::vector<Shared<RoomPlayerData>>& participants = param.DancePlayerDataList;
     DancingResult mine;
     for (const DancingResult& result : results) {
         if (result.m_nRoleID == ClientPlayer::Singleton().RoleID())
@@ -97,7 +100,7 @@ RoundResults::RoundResults(const std::vector<DancingResult>& results, const std:
         if (result.m_nPlace == 1)
             m_isBlueWin = (*record)->TeamColor == ERoomTeamColor::ERoomTeamColor_Blue;
     }
-    m_isFirst = mine.m_nPlace == 1 && !HasFailedAlone(results);
+    m_isFirst = mine.m_nPlace == 1 && !HasFailedAlone(results, param);
     m_info->TakeOwnResult(mine);
 }
 

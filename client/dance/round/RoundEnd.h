@@ -14,6 +14,7 @@ struct SettlementInfo;
 namespace Dance {
 
 class ICoreGame;
+struct DanceParameter;
 
 /// Adds the role ids that the queue does not hold yet.
 void QueueLeavers(std::vector<u32>& queue, const std::vector<u32>& roleIds);
@@ -33,12 +34,12 @@ void LimitWaitForServer(Lifetime& waiting);
 /// Returns one reward for each item, in the order of first appearance.
 std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewards);
 
-/// Who dances alone is always first, but a failed song is no victory.
-bool HasFailedAlone(const std::vector<DancingResult>& results);
+/// Who dances alone is always first, but a failed song is no victory. In a ranked match it is one, because her opponent has fled.
+bool HasFailedAlone(const std::vector<DancingResult>& results, const DanceParameter& param);
 
 struct RoundResults {
     /// A result whose role is not among the participants is logged and left out.
-    RoundResults(const std::vector<DancingResult>& results, const std::vector<Shared<RoomPlayerData>>& participants);
+    RoundResults(const std::vector<DancingResult>& results, const DanceParameter& param);
 
     Shared<SettlementInfo> m_info; // It has the rows and the local player's gains.
     bool m_isFirst = false; // The local player has the first place, and has not failed alone.

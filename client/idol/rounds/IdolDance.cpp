@@ -133,7 +133,7 @@ void IdolDance::QuitShowTime()
 
 void IdolDance::ShowResults(const std::vector<DancingResult>& results)
 {
-    const RoundResults outcome(results, m_danceParam.DancePlayerDataList);
+    const RoundResults outcome(results, m_danceParam);
     outcome.m_info->isWin = true;
     outcome.m_info->rewardList = m_rewardList;
     outcome.m_info->musicData = musicData();

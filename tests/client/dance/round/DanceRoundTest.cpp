@@ -1,4 +1,5 @@
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/riding/RidingDance.h"
 #include "client/dance/round/DancerPlaces.h"
 #include "client/dance/round/RoundEvents.h"
 #include "client/dance/round/RoundReport.h"
@@ -15,10 +16,12 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/UISprite.h"
 #include "engine/ui/UIWidget.h"
 #include "tests/client/dance/LoseFiles.h"
 #include "tests/client/dance/round/OnStage.h"
 #include "world/net/GameServer.h"
+#include "world/tour/dance/Race.h"
 
 using namespace Dance;
 
@@ -243,6 +246,25 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
         CHECK(info.rewardList.size() == 2);
         CHECK(info.rewardList.at(0).m_nCount == 5);
     }
+}
+
+TEST_CASE("whoever is left in a ranked match has won it, however badly, in a race too")
+{
+    OnStage game(1);
+    game.m_param.gameType = eDanceGameType::DanceParty;
+    SUBCASE("a dance") { game.Play(); }
+    SUBCASE("a race")
+    {
+        game.Start(New<Quovella::RidingDance>());
+        game.UntilLoaded();
+        game.OpenScene();
+        game.Push(GameMsg_S2C_StartDancing());
+        game.Until("the race", [] { return World::TheRace().IsBeginDancing(); });
+    }
+    game.Quits(game.Resident(0).Id());
+    game.EndWith({game.Me().Id()}, 0, static_cast<u8>(eSettlementLevel::D));
+    game.UntilShown(UIFlag::ui_settlement);
+    CHECK(Ref(game.Seek("m_WinLoseSp"))->Need<UISprite>().m_spriteName == "win");
 }
 
 TEST_CASE("rewards that come during a song are shown after it, and before the results")
