@@ -210,9 +210,7 @@ Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
     const bool isSeen = baby && baby->IsLoadComplete();
     if (isSeen)
         baby->ChangeRideState(false);
-    if (SettledRound().m_isAudience)
-        co_return;
-    if (isSeen)
+    if (isSeen && !SettledRound().m_isAudience)
         baby->PlayOnceAnim(m_SettlementInfo->isWin ? AnimationDefine::Child_shengli : AnimationDefine::Child_shibai);
     PlayOutcomeSound();
 }
@@ -220,22 +218,20 @@ Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
 void UI_SettlementWnd::PlayOutcomeSound()
 {
     constexpr float kLasts = 12; // seconds; whoever reads on then hears songs
-    AudioManager::PlayAudio(
-        m_SettlementInfo->isWin ? AudioDefine::Effect_DanceWin : AudioDefine::Effect_DanceLose, eAudioChannel::Sound_UI);
+    if (!SettledRound().m_isAudience)
+        AudioManager::PlayAudio(
+            m_SettlementInfo->isWin ? AudioDefine::Effect_DanceWin : AudioDefine::Effect_DanceLose, eAudioChannel::Sound_UI);
     After(kLasts, m_shown([] { AppInterface::GetBGMModule().GetBGM().SetActive(true); }));
 }
 
 void UI_SettlementWnd::PlayChaAnim()
 {
     SetDown(*characterTexCtrl);
-    const bool isWin = m_SettlementInfo->isWin;
     if (const NewPlayer::UIPlayer* right = characterTexCtrl->Partner()) {
         characterTexCtrl->Play("qinglv_pose_L_01", true);
         right->model->PlayLoopAnim("qinglv_pose_R_01");
-    } else if (SettledRound().m_isAudience) {
-        return;
-    } else {
-        characterTexCtrl->Play(OutcomeClip(isWin));
+    } else if (!SettledRound().m_isAudience) {
+        characterTexCtrl->Play(OutcomeClip(m_SettlementInfo->isWin));
     }
     PlayOutcomeSound();
 }

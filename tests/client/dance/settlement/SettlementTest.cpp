@@ -4,6 +4,8 @@
 #include "client/figures/preview/PreviewHolder.h"
 #include "client/figures/preview/UIPlayer.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
+#include "client/sound/AudioDefine.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "tests/client/dance/round/OnStage.h"
@@ -74,8 +76,11 @@ TEST_CASE("Who has watched as her child sees the first couple, or else herself a
         return texture ? texture->BabyRenderer()->ShowingBaby() : nullptr;
     };
     game.Until("the figure", [&] { return picture.Partner() || (child() && child()->IsDone()); });
-    game.Frames(5);
+    game.Wait(1);
     game.Picture(areCouples ? "settlement_child_sees_couple" : "settlement_child_watched");
+    for (SceneObject* root : Single<Scene>().Roots())
+        for (const AudioSource* source : root->AllBelow<AudioSource>())
+            CHECK_FALSE((source->Clip() && source->Clip()->Name() == AudioDefine::Effect_DanceLose));
     CHECK(bool(picture.Partner()) == areCouples);
     CHECK((child() && child()->CurrentState() == eBabyState::Idle) == !areCouples);
 }
