@@ -7,7 +7,7 @@
 enum class UIFlag : int;
 
 /// Windows that come up by themselves, one after the other: the next one opens when the one before is closed. They wait for the
-/// end of a loading screen and for the results of a song, and while the player is asked whether to connect again.
+/// end of a loading screen and of whatever the player plays (Occupied), and while she is asked whether to connect again.
 class PopWndQueue : public GameBehaviour {
 public:
     static PopWndQueue& Singleton();

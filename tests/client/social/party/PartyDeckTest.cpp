@@ -6,6 +6,7 @@
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/PartyRoom.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/scene/Loop.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
@@ -228,6 +229,19 @@ TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot o
         rooms.Leave(*member.m_player);
     game.Frames(3);
     CHECK(game.Me().Role().m_nGold == gold + 5000); // Nobody can win it any more.
+}
+
+TEST_CASE("the menu stays open during a blessing game, and what is claimed there comes at once")
+{
+    InGame game("rich");
+    Room::PartyRoom& yacht = World::BoardYacht(game);
+    Messenger::Broadcast(ClientParty::str_NotifyPartyGameStart);
+    game.Touch("ui_yacht_partyroom/m_FunctionSelectObj");
+    game.Touch("ui_quick_enter/Mission");
+    game.UntilShown(UIFlag::ui_task);
+    Modules::UI::UI_ItemRewardWnd::Create({{1, 100, 0}});
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(yacht.IsGameStart());
 }
 
 TEST_CASE("a blessing game is won by the best of the guests who are still aboard")
