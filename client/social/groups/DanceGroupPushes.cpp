@@ -47,6 +47,14 @@ void ShowGroupOfMembers(const DanceGroupBaseInfo& group)
         ShowGroupOf(member.m_nRoleID, group);
 }
 
+/// The votes, the rite's ranking and the prayers are those of the present members.
+void FollowMembers()
+{
+    GroupElection::Singleton().ClearData();
+    Announce({events::PushMsgDanceGroupBaseInfo});
+    GuardianGod::Singleton().GetGodRedPointDatal();
+}
+
 } // namespace
 
 void ClientDanceRegiment::RegisterMessage()
@@ -107,8 +115,8 @@ void ClientDanceRegiment::RegisterGroupChanges()
             return;
         danceGroupInfo->AddMember(msg.m_member);
         ShowGroupOf(msg.m_member.m_nRoleID, Base());
-        Announce({events::PushMsgDanceGroupBaseInfo, events::RefreshSocietyDanceGroupList});
-        GuardianGod::Singleton().GetGodRedPointDatal(); // She may have prayed today.
+        FollowMembers();
+        Announce({events::RefreshSocietyDanceGroupList});
     };
     const auto newWeek = [this] {
         ResetCurrMembersContributionVal();
@@ -179,9 +187,7 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
         Announce({events::PushMsgDanceGroupDismiss, events::HideDanceGroupBtns, events::RefreshLocalPlayerTopUI});
     } else {
         danceGroupInfo->RemoveMemberById(msg.m_nRoleID);
-        GroupElection::Singleton().ClearData(); // Her own vote is gone, and whoever has voted for her may vote again.
-        Announce({events::PushMsgDanceGroupBaseInfo});
-        GuardianGod::Singleton().GetGodRedPointDatal(); // She may stand among those who have danced or prayed.
+        FollowMembers();
     }
     Announce({events::RefreshSocietyDanceGroupList});
 }

@@ -13,7 +13,7 @@ class GroupElection : public CSingleton<GroupElection>, public IClentDataProcess
 public:
     void ClearData() override;
 
-    /// Ends with Str_DanceGroupRequestVote. An answer is good for five minutes, unless somebody leaves or a new one is forced.
+    /// Ends with Str_DanceGroupRequestVote. An answer is good for five minutes, unless members come or go or a new one is forced.
     void DanceGroupRequestVote(bool isForced);
     void SendMsgVote(u32 roleId);
 

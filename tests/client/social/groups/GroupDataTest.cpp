@@ -217,7 +217,7 @@ TEST_CASE("a new week begins the contributions anew, and the best groups get a b
     }) == 1);
 }
 
-TEST_CASE("votes are fetched once in five minutes, and again when members have left")
+TEST_CASE("votes are fetched once in five minutes, and again when members have left or joined")
 {
     InGame game("rich");
     std::vector<DanceGroupMember> shown;
@@ -243,6 +243,12 @@ TEST_CASE("votes are fetched once in five minutes, and again when members have l
         CHECK(shown.size() == members - 2);
         CHECK(game.Sent<GameMsg_C2S_DanceGroup_RequestVotes>().size() == 2);
     }
+    GameMsg_S2C_DanceGroup_NotifyMemberIn in;
+    in.m_member.m_nRoleID = 900'001;
+    game.Push(in);
+    GroupElection::Singleton().DanceGroupRequestVote(false);
+    game.Frames(3);
+    CHECK(shown.size() == members - 1);
 
     GroupElection::Singleton().SendMsgVote(Group().LeaderInfo()->m_nRoleID);
     game.Frames(3);
