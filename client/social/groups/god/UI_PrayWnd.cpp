@@ -1,6 +1,5 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/helpers/CommonFunc.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/record/Purse.h"
@@ -13,6 +12,7 @@
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/views/person/PersonCell.h"
+#include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -23,6 +23,11 @@ class PrayPlayerHead : public Component {
 
 public:
     void ShowInfo(u32 roleId);
+    void Hide();
+    u32 RoleId() const { return m_role; } // 0 for a free place.
+
+private:
+    u32 m_role = 0;
 };
 
 /// A member may pray to the guardian god once a day, for gold or for points. The more members pray, the more it brings.
@@ -61,7 +66,6 @@ private:
 
     ImageSlot m_assetItem;
     std::shared_ptr<WaitMask> m_mask;
-    std::vector<u32> m_shownPrayers;
 };
 
 COMPONENT(PrayPlayerHead)
@@ -81,9 +85,17 @@ void AskBeforePrayer(GodPrayMessageBoxExtend question)
 void PrayPlayerHead::ShowInfo(u32 roleId)
 {
     const Shared<DanceGroupMember> member = ClientDanceRegiment::Singleton().GetMember(roleId);
-    Object().SetActive(bool(member));
-    if (member)
-        iconTex->Show(*member);
+    if (!member)
+        return Hide();
+    m_role = roleId;
+    Object().SetActive(true);
+    iconTex->Show(*member);
+}
+
+void PrayPlayerHead::Hide()
+{
+    m_role = 0;
+    Object().SetActive(false);
 }
 
 void UI_PrayWnd::InitWndOnAwake()
@@ -136,29 +148,31 @@ void UI_PrayWnd::SendMsgGetPrayInfo()
 void UI_PrayWnd::HideAllPlayerHeads()
 {
     for (const Ref<PrayPlayerHead>& head : playerHeadArray)
-        head->Object().SetActive(false);
+        head->Hide();
 }
 
 void UI_PrayWnd::SendMsgGetPrayInfoRes()
 {
     m_mask.reset();
     SetPrayBtnStatus(GuardianGod::Singleton().NowCanPay);
-    const std::vector<u32>& prayers = GuardianGod::Singleton().CurrPrayRoleIdList;
-    if (std::exchange(m_shownPrayers, prayers) != prayers)
-        ShowPrayers();
+    ShowPrayers();
     RefreshLabelInfo();
 }
 
-/// With more prayers than places, chance decides who is shown, and where.
+/// Whoever is shown already keeps her place. Chance decides who takes the free ones.
 void UI_PrayWnd::ShowPrayers()
 {
-    const i32 prayers = static_cast<i32>(m_shownPrayers.size()), heads = playerHeadArray.size();
-    const i32 shown = std::min(prayers, heads);
-    HideAllPlayerHeads();
-    const std::vector<i32> who = CommonFunc::GetRandomArray(shown, 0, prayers - 1),
-                           where = CommonFunc::GetRandomArray(shown, 0, heads - 1);
-    for (std::size_t i = 0; i < std::min(who.size(), where.size()); ++i)
-        playerHeadArray[where[i]].ShowInfo(m_shownPrayers.at(static_cast<std::size_t>(who[i])));
+    std::vector<u32> prayers = GuardianGod::Singleton().CurrPrayRoleIdList;
+    std::vector<Ref<PrayPlayerHead>> free;
+    for (const Ref<PrayPlayerHead>& head : playerHeadArray)
+        if (std::erase(prayers, head->RoleId()) == 0) {
+            head->Hide();
+            free.push_back(head);
+        }
+    std::ranges::shuffle(prayers, Random::Source());
+    std::ranges::shuffle(free, Random::Source());
+    for (std::size_t i = 0; i < std::min(prayers.size(), free.size()); ++i)
+        free[i]->ShowInfo(prayers[i]);
 }
 
 void UI_PrayWnd::SetPrayBtnStatus(bool isCanPray)
@@ -218,9 +232,7 @@ void UI_PrayWnd::GodPrayRes(const GameMsg_S2C_God_PrayRes& res)
     if (res.m_nMsgCode != 0)
         return TellCode(res.m_nMsgCode, Tell::Tip);
     SetPrayBtnStatus(false);
-    const auto free = std::ranges::find_if(playerHeadArray, [](const auto& head) { return !head->Object().ActiveSelf(); });
-    if (free != playerHeadArray.end())
-        (*free)->ShowInfo(ClientPlayer::Singleton().RoleID());
+    ShowPrayers();
     RefreshLabelInfo();
     TellKey("祈福成功!", Tell::Tip);
 }

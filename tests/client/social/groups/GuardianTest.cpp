@@ -340,11 +340,17 @@ TEST_CASE("a pull past the end of the ranking turns the page, and stops at the l
     game.Touch("ui_feta_rank/Scroll");
     game.Frames(2);
     CHECK(asked().size() == pulls); // A tap is no pull.
+    page.m_nTotalCount = 20;
+    game.Answer<GameMsg_C2S_God_GetSacrificeRank>(page);
+    game.Push(out);
+    game.Frames(5);
+    REQUIRE(asked().size() == pulls + 2);
+    CHECK(asked().back().m_nPage == 0); // The second page has gone with the last member on it.
     game.GetWorld().Ignore<GameMsg_C2S_God_GetSacrificeRank>();
     game.Drag("ui_feta_rank/Scroll", {0, -200});
     game.Push(out);
     game.Frames(2);
-    REQUIRE(asked().size() == pulls + 2);
+    REQUIRE(asked().size() == pulls + 4);
     CHECK(asked().back().m_nPage == 0); // The page that is on its way still comes.
 }
 
@@ -380,7 +386,19 @@ TEST_CASE("the rite and the prayers forget whoever leaves the group, also while 
     }
 }
 
-TEST_CASE("those who have prayed keep their places in the open window while others leave")
+TEST_CASE("the ranking of a stage stays on the screen while it is fetched again")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_start_feta);
+    const auto isSeen = [] { return InGame::Sees("ui_start_feta/rankItemArray0"); };
+    game.Until("the ranking", isSeen);
+    game.GetWorld().Ignore<GameMsg_C2S_God_GetStageInfo>();
+    game.Push(GameMsg_S2C_DanceGroup_NotifyMemberOut());
+    game.Wait(1);
+    CHECK(isSeen());
+}
+
+TEST_CASE("those who have prayed keep their places in the open window while others leave or pray")
 {
     InGame game("rich");
     game.Open(UIFlag::ui_pray);
@@ -398,6 +416,15 @@ TEST_CASE("those who have prayed keep their places in the open window while othe
         game.Wait(1);
         CHECK(taken() == before);
     }
+    GameMsg_C2S_God_Pray prayer;
+    prayer.m_nPrayID = 1;
+    REQUIRE(game.GetWorld().FindPlayer("Orion")->Ask(prayer));
+    game.Push(GameMsg_S2C_DanceGroup_NotifyMemberOut());
+    game.Wait(1);
+    const std::string after = taken();
+    CHECK(std::ranges::count(after, 'x') == 3);
+    for (std::size_t place = 0; place < before.size(); ++place)
+        CHECK((before[place] == '-' || after[place] == 'x'));
 }
 
 TEST_CASE("a dance that completes the stage leads to the next one, and its reward waits until the hall is open")

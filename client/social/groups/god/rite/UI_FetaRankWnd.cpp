@@ -83,6 +83,9 @@ void UI_FetaRankWnd::AskAgain()
 
 void UI_FetaRankWnd::GetSacrificeRankRes()
 {
+    const i32 last = GuardianGod::Singleton().FetaRankTotakPages();
+    if (!m_isTurned && GuardianGod::Singleton().CurrFetaRankPage > last) // Its members have left the group.
+        return GetSacrificeRank(last);
     m_rankItemList.Show(GuardianGod::Singleton().CurrSacrificeRankList.size(), [&](FetaRankItemCtrl& row, int i) {
         row.ShowInfo(GuardianGod::Singleton().CurrSacrificeRankList[static_cast<std::size_t>(i)]);
     });

@@ -104,6 +104,9 @@ void UI_FetaStartWnd::OnShowWnd(const UIWndData& wndData)
     timesCtrl->Object().SetActive(isAlone); // The window beside it shows them too.
     if (!isAlone)
         m_frame->SetLocalPosition(kBesideRite);
+    noPlayerNode->SetActive(false);
+    for (const Ref<FetaRankItemCtrl>& row : rankItemArray)
+        row->Object().SetActive(false);
     ShowInfo();
 }
 
@@ -115,9 +118,6 @@ void UI_FetaStartWnd::OnHideWnd()
 
 void UI_FetaStartWnd::ShowInfo()
 {
-    noPlayerNode->SetActive(false);
-    for (const Ref<FetaRankItemCtrl>& row : rankItemArray)
-        row->Object().SetActive(false);
     timesCtrl->RefreshLeftTimes();
     RefresnFetaBtnsStatus();
     const Shared<GodSacrificeInfo> rite = GuardianGod::Singleton().CurrGodSacrificeInfo;
