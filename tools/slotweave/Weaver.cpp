@@ -378,23 +378,30 @@ private:
     /// both results of ?:, although it has made only one.
     bool IsBesideChoice(std::size_t await) const
     {
-        std::size_t at = await;
-        while (!EndsExpression(at - 1))
-            --at;
-        for (; !EndsExpression(at); ++at) {
+        std::size_t begin = await, end = await;
+        while (!m_tokens.Is(begin - 1, "{") && !EndsExpression(begin - 1))
+            begin = m_tokens.Is(begin - 1, "}") ? m_tokens[begin - 1].m_partner : begin - 1;
+        while (!EndsExpression(end))
+            end = m_tokens.GroupEnd(end) + 1;
+        for (std::size_t at = begin; at < end; ++at) {
             const bool isAnd = m_tokens.Is(at, "&") && m_tokens.Is(at + 1, "&") && !m_tokens.Is(at - 1, "auto");
             if (isAnd || m_tokens.Is(at, "?") || (m_tokens.Is(at, "|") && m_tokens.Is(at + 1, "|")))
                 return true;
+            if (const Lambda* lambda = m_tokens.LambdaAt(at))
+                at = m_tokens.GroupEnd(lambda->m_body);
         }
         return false;
     }
 
-    /// A semicolon, a brace, or a bracket of if (…) and its like.
+    /// A semicolon, the end of a block, or a bracket of if (…) and its like.
     bool EndsExpression(std::size_t at) const
     {
         static constexpr std::array kHeads{"if", "constexpr", "while", "for", "switch"};
-        if (at >= m_tokens.Count() || m_tokens.Is(at, ";") || m_tokens.Is(at, "{") || m_tokens.Is(at, "}"))
+        if (at >= m_tokens.Count() || m_tokens.Is(at, ";"))
             return true;
+        if (m_tokens.Is(at, "}")) // A value or a lambda ends here if the expression goes on.
+            return at + 1 == m_tokens.Count() ||
+                   std::string_view(",.)]?&|").find(m_tokens[at + 1].m_text) == std::string_view::npos;
         const std::size_t open = m_tokens.Is(at, ")") ? m_tokens[at].m_partner : at;
         return m_tokens.Is(open, "(") &&
                std::ranges::any_of(kHeads, [&](const char* head) { return m_tokens.Is(open - 1, head); });
