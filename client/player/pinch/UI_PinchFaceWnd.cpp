@@ -76,7 +76,10 @@ void UI_PinchFaceWnd::RegisterMessage()
     Messenger::AddListener(
         ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnUpdateClothGroupResHandle});
     Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {m_shown, this, &UI_PinchFaceWnd::ShowOutfit});
-    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown([this] { m_fittingLogic->TakeOffLost(*m_characterCtrl); }));
+    Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown([this] {
+        m_fittingLogic->TakeOffLost(*m_characterCtrl);
+        FollowOutfit();
+    }));
     Messenger::AddListener(QVGameEvent::Event_OnChangePinchFaceRet, {m_shown, this, &UI_PinchFaceWnd::OnFaceSaved});
 }
 
@@ -235,9 +238,14 @@ void UI_PinchFaceWnd::RefreshSelection()
 void UI_PinchFaceWnd::TryPutOnEquip(Shared<ClientItemData> item)
 {
     m_fittingLogic->TryOnCloth(item, *m_characterCtrl);
-    if (item->IsCloth3rdType_ByType(ItemCloth_3rdType::Face)) // Each face has values of its own.
-        After(0.3f, {this, &UI_PinchFaceWnd::ResetSliders});
+    FollowOutfit();
+}
+
+/// Each face has values of its own, which come a moment later.
+void UI_PinchFaceWnd::FollowOutfit()
+{
     RefreshSelection();
+    After(0.3f, {this, &UI_PinchFaceWnd::ResetSliders});
 }
 
 void UI_PinchFaceWnd::RevertPlayerCloth()
@@ -253,7 +261,7 @@ void UI_PinchFaceWnd::ShowOutfit()
     for (const auto& [slot, item] : m_fittingLogic->CurClothes())
         look.costumes.push_back(item);
     m_characterCtrl->Wear(look.OnFoot().costumes);
-    RefreshSelection();
+    FollowOutfit();
 }
 
 // ---- Tabs and buttons

@@ -68,6 +68,7 @@ private:
     void ShowPresets(void (Quovella::QVPinchFace::*apply)(const Preset&));
     void ResetMakeUpItems();
     void RefreshSelection();
+    void FollowOutfit();
     ItemList GetItemsFromMallBag(MakeUpTag tab) const;
     void TryPutOnEquip(Shared<ClientItemData> item);
     void RevertPlayerCloth();

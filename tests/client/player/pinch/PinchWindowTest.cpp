@@ -95,6 +95,20 @@ TEST_CASE("undo brings the sliders back, the tabs follow each other, and an unch
     CHECK_FALSE(game.IsOpen());
 }
 
+TEST_CASE("the studio's sliders show the face that is left when the worn one goes")
+{
+    constexpr u32 kFace = 56003;
+    InGame game("new", [](World::Player& me) { me.Wear({kFace}); });
+    Quovella::QVPinchFace::SavePinchData(std::nullopt, {{18, 90}});
+    game.Wait(0.5);
+    game.Open(UIFlag::ui_pinch_face);
+    game.UntilPreviews();
+    REQUIRE(game.TextOf("ui_pinch_face/FaceFatOrThin/m_value") == "90");
+    game.Me().Take(kFace);
+    game.Wait(0.6);
+    CHECK(game.TextOf("ui_pinch_face/FaceFatOrThin/m_value") == "50");
+}
+
 TEST_CASE("a script offers faces to start from")
 {
     Studio game;
