@@ -119,7 +119,9 @@ void QuestArea::Restart(QuestLog& log, const Filter& filter)
 void QuestArea::Offer(Player& player)
 {
     QuestLog& log = player.State<QuestLog>();
-    log.m_level = player.Level();
+    const u16 before = std::exchange(log.m_level, player.Level());
+    if (before != 0 && before < player.Level())
+        Advance(player, EQuest_Complete_Type::EQuest_Complete_LevelUp, player.Level() - before);
     std::vector<QuestDataInfo> added;
     for (const Item_t_quest& row : Table<Config_t_quest>().Array) {
         const bool isDrawn = row.f_Story == kRandom || row.f_Story == kCouple;

@@ -96,13 +96,8 @@ void QuestArea::OnDone(Player& player, const GameMsgBase& request)
 /// A level may come without a request: a dance brings experience when its song ends.
 void QuestArea::OnNewInfo(Player& player)
 {
-    if (player.IsResident())
-        return;
-    const u16 before = player.State<QuestLog>().m_level;
-    if (player.Level() <= before)
-        return;
-    Advance(player, EQuest_Complete_LevelUp, player.Level() - before);
-    Offer(player);
+    if (!player.IsResident() && player.Level() > player.State<QuestLog>().m_level)
+        Offer(player);
 }
 
 /// Friends that were made before the quest came count as well. Only the daily quests begin anew.
