@@ -203,14 +203,7 @@ bool UI_MallWnd::IsForOwnUse(const ClientGoodsData& goods) const
     return goods.m_ItemData->ComparedToSex(ClientPlayer::Singleton().RoleInfo()->RoleSex());
 }
 
-void UI_MallWnd::OnClickCellGoodsTip(const Shared<ClientItemData>& item)
-{
-    const GeneData gene = item->GetGeneData().value_or(GeneData());
-    if (EGeneID{gene.geneId} == EGeneID::SpiritId)
-        UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(gene.gene2rdType, gene.perAddExp);
-    else
-        MallWnd::OnClickCellGoodsTip(item);
-}
+void UI_MallWnd::OnClickCellGoodsTip(const Shared<ClientItemData>& item) { UI_SpiritPreviewWnd::ExplainItem(item); }
 
 void UI_MallWnd::OnClickCellBuy(const Shared<ClientGoodsData>& goods, ePriceType priceType)
 {
