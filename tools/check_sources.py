@@ -14,7 +14,7 @@ FEATURES = {
     "guide": "app pets progress room social",
     "idol": "dance guide items player progress room social",
     "dance": "app guide idol pets player progress room social",
-    "pets": "app dance guide items progress room social",
+    "pets": "dance guide items progress room social",
     "player": "items progress room social",
     "items": "guide idol pets player progress room social",
     "progress": "app dance guide idol items pets player room social",

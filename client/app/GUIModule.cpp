@@ -3,9 +3,7 @@
 #include "client/app/ClientDataManager.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/restart/Director_BackToLogin.h"
-#include "client/app/restart/ReStartGame.h"
 #include "client/app/script/ScriptManager.h"
-#include "client/core/DirectorBase.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/app/GameApp.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -15,6 +13,7 @@
 #include "client/figures/preview/UIPlayerManager.h"
 #include "client/idol/stage/IdolStageController.h"
 #include "client/net/CClientCore.h"
+#include "client/net/GameLink.h"
 #include "client/net/TCPConnect.h"
 #include "client/pets/fishing/preview/UIFishing.h"
 #include "client/pets/spirits/preview/UISpirit.h"
@@ -27,7 +26,6 @@
 #include "client/social/groups/god/UISacrificeBoss.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
-#include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/MeshRenderer.h"
@@ -39,7 +37,6 @@
 namespace Modules::UI {
 
 using NewPlayer::UIPlayerManager;
-using Quovella::ReStartGame;
 
 namespace {
 
@@ -48,7 +45,7 @@ constexpr int kModelLayer = static_cast<int>(CameraLayer::UIModel);
 constexpr float kBabyDistance = 0.6f; // from the middle between its parents
 
 struct ReconnectOffer {
-    u32 m_box = 0; // The number of the last box that asked, until the player accepts; 0 also if a script sees to the loss.
+    u32 m_box = 0; // The number of the last box that asked; 0 if a script sees to the loss.
     double m_since = 0; // That box has been there from then on.
     double m_lastEnded = -1e9; // When the server itself has ended a link, on Clock::UnscaledTime.
     bool m_isPutOut = false; // The server has done it again.
@@ -59,12 +56,6 @@ struct ReconnectOffer {
         m_since = Clock::UnscaledTime();
     }
 };
-
-bool IsConnectionBeingMended()
-{
-    const Quovella::DirectorBase* director = Quovella::GameApp::Singleton().CurDirector();
-    return ReStartGame::Singleton().IsConnecting || (director && director->MendsConnection());
-}
 
 void TellLoss();
 
@@ -86,10 +77,8 @@ void LeaveGame()
 
 void ReturnToLogin()
 {
-    if (TellsLossAgain())
-        return;
-    Single<ReconnectOffer>().m_box = 0;
-    Quovella::GameApp::Singleton().ForceToDir(New<Quovella::Director_BackToLogin>(true));
+    if (!TellsLossAgain())
+        Quovella::GameApp::Singleton().ForceToDir(New<Quovella::Director_BackToLogin>(true));
 }
 
 /// When somebody logs in to the same account elsewhere, the server ends this link and has no word for it. If both connected again
@@ -117,8 +106,8 @@ void TellLoss()
 /// Another box may have taken the place of the offer, and without it the player would have no way on.
 void RenewReconnectOffer()
 {
-    const bool isLost = ReStartGame::Singleton().IsDisconnection && !IsConnectionBeingMended();
-    if (isLost && Single<ReconnectOffer>().m_box != 0 && !UI_MessageBoxWnd::IsShowing() && !Single<Loop>().IsQuitting())
+    if (GameLink::IsLost() && Single<ReconnectOffer>().m_box != 0 && !UI_MessageBoxWnd::IsShowing() &&
+        !Single<Loop>().IsQuitting())
         TellLoss();
 }
 
@@ -129,7 +118,7 @@ GUIModule::~GUIModule() = default;
 
 void GUIModule::Start()
 {
-    RemoveDisConnetListener(); // it starts again after every return to the login
+    m_connection.End(); // it starts again after every return to the login
     Messenger::AddListener(ClientConnent::Str_OnDisconnect, {m_connection, this, &GUIModule::OnDisconnect});
 }
 
@@ -145,15 +134,14 @@ void GUIModule::Update()
 
 // ---- A lost connection
 
-void GUIModule::RemoveDisConnetListener() { m_connection.End(); }
+void GUIModule::RemoveDisConnetListener() { GameLink::Set(GameLink::State::Away); }
 
 void GUIModule::OnDisconnect()
 {
-    if (IsConnectionBeingMended())
+    if (!GameLink::IsThere())
         return;
+    GameLink::Set(GameLink::State::Lost);
     NoteEnd(Single<ReconnectOffer>());
-    ReStartGame::Singleton().IsDisconnection = true;
-    PopWndQueue::Singleton().AwaitReturn();
     TellLoss();
 }
 
@@ -172,7 +160,6 @@ void GUIModule::OnDisconnect()
 /// That it is connected again is told when it is: by who connects.
 /* static */ void GUIModule::OnMsgBoxOKByRestartGame()
 {
-    Single<ReconnectOffer>().m_box = 0;
     Messenger::Broadcast(MessengerEventDef::CleanMarqueeUI);
     Quovella::GameApp::Singleton().ReStartGame();
 }

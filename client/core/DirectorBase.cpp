@@ -25,8 +25,6 @@ void DirectorBase::Exit()
     m_current.End();
 }
 
-bool DirectorBase::MendsConnection() const { return false; }
-
 void DirectorBase::OnWndShow(UIWndBase* wnd) { (void)wnd; }
 void DirectorBase::OnWndHide(UIWndBase* wnd) { (void)wnd; }
 void DirectorBase::OnLuaComLoad(LuaComponentLoader* loader) { (void)loader; }

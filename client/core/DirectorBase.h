@@ -25,8 +25,6 @@ public:
     virtual void Enter();
     virtual void Exit();
 
-    virtual bool MendsConnection() const; // connects again by itself when the link is lost
-
     // These are called when a window or a script component is shown or hidden while the director is current.
     virtual void OnWndShow(UIWndBase* wnd);
     virtual void OnWndHide(UIWndBase* wnd);

@@ -1,5 +1,6 @@
 #include "client/reddots/LittleRedPointManager.h"
 
+#include "client/net/GameLink.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 
@@ -17,7 +18,7 @@ void LittleRedPointManager::Register(ILittleRedPointable* obj)
 void LittleRedPointManager::Update()
 {
     constexpr float kPeriod = 0.5f;
-    if (!m_isRunning)
+    if (!GameLink::IsThere())
         return;
     if (m_timer >= 0) {
         m_timer -= Clock::Delta();

@@ -15,18 +15,14 @@ public:
     virtual std::vector<ILittleRedPoint*> GetLittleRedPoint() = 0;
 };
 
-/// Keeps the marks of all windows up to date, twice a second.
+/// Keeps the marks of all windows up to date, twice a second while there is a server to ask.
 class LittleRedPointManager : public CSingleton<LittleRedPointManager> {
 public:
     void Register(ILittleRedPointable* obj);
     void Update();
     void Clear() { m_points.clear(); }
 
-    bool Running() const { return m_isRunning; }
-    void SetRunning(bool running) { m_isRunning = running; }
-
 private:
     std::vector<Ref<ILittleRedPoint>> m_points;
     float m_timer = 0;
-    bool m_isRunning = true;
 };

@@ -5,7 +5,6 @@
 #include "client/app/login/ClientServer.h"
 #include "client/app/notice/ClientNotice.h"
 #include "client/app/notice/UI_NoticeWnd.h"
-#include "client/app/restart/ReStartGame.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/app/start/Director_InitGame.h"
@@ -116,13 +115,10 @@ Director_Login::~Director_Login() = default;
 
 // ---- Coming and going
 
-bool Director_Login::MendsConnection() const { return true; }
-
 void Director_Login::Enter()
 {
     m_nextDirector.reset();
     DirectorBase::Enter();
-    ReStartGame::Singleton().IsDisconnection = false;
     Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle, {m_current, this, &Director_Login::RequireCreateRole});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_current, this, &Director_Login::OnLoginFinished});
     Messenger::AddListener(MessengerEventDef::OnVoskSDKLogined, {m_current, this, &Director_Login::OnVoskSDKLogined});

@@ -21,7 +21,6 @@ public:
     /// which would put the other device out again.
     explicit Director_Login(bool isPutOut = false);
     ~Director_Login() override;
-    bool MendsConnection() const override;
     void Enter() override;
     void Exit() override;
     void OnWndShow(UIWndBase* wnd) override;

@@ -4,6 +4,7 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/ServerData.h"
+#include "client/net/GameLink.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/role/record/ClientPlayer.h"
@@ -28,6 +29,7 @@ void LoginAttempt::Start()
     if (LoginAttempt* running = Running())
         running->Stop(); // two would both log in over the one link
     Single<UnderWay>().m_attempt = this;
+    GameLink::Set(GameLink::State::Away);
     m_tried = 0;
     Try();
 }
@@ -65,8 +67,8 @@ void LoginAttempt::OnConnect(const GameMsg_Connect& msg)
     Messenger::AddListener(ClientConnent::Str_OnDisconnect, {m_step, this, &LoginAttempt::OnLost});
     Messenger::AddListener(ClientLogin::Str_OnLoginResHandle, {m_step, this, &LoginAttempt::OnResult});
     Messenger::AddListener(ClientLogin::Str_OnCreateAccountResHandle, {m_step, this, &LoginAttempt::Stop});
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_step, this, &LoginAttempt::Stop});
-    Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle, {m_step, this, &LoginAttempt::Stop});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_step, this, &LoginAttempt::OnEntered});
+    Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle, {m_step, this, &LoginAttempt::OnEntered});
     if (m_rule.m_patience > 0)
         After(m_rule.m_patience, m_step([] { ClientConnent::Singleton().DisConnent(); }));
     const u32 requests = ClientLogin::Singleton().RequestCount();
@@ -88,6 +90,12 @@ void LoginAttempt::OnLost()
         pause *= 2;
     After(std::min(pause, m_rule.m_longestPause), {m_step, this, &LoginAttempt::Try});
     m_onFailed(true);
+}
+
+void LoginAttempt::OnEntered()
+{
+    Stop();
+    GameLink::Set(GameLink::State::There);
 }
 
 void LoginAttempt::OnResult(u32 code)

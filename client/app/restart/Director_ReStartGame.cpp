@@ -3,7 +3,6 @@
 #include "client/app/ClientDataManager.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/restart/Director_BackToLogin.h"
-#include "client/app/restart/ReStartGame.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/app/start/UI_BeforeLoginWnd.h"
 #include "client/config/app/GameConfig.h"
@@ -12,7 +11,6 @@
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
-#include "client/ui/windows/PopWndQueue.h"
 #include "engine/ui/Localization.h"
 
 namespace Quovella {
@@ -28,8 +26,6 @@ Director_ReStartGame::Director_ReStartGame()
 
 Director_ReStartGame::~Director_ReStartGame() = default;
 
-bool Director_ReStartGame::MendsConnection() const { return true; }
-
 void Director_ReStartGame::Enter()
 {
     DirectorBase::Enter();
@@ -38,7 +34,6 @@ void Director_ReStartGame::Enter()
         ClientPlayer::Str_OnRequireCreateRoleHandle, {m_current, this, &Director_ReStartGame::OnRequireCreateRole});
     m_account = ClientLogin::Singleton().StrAccount();
     m_pwd = ClientLogin::Singleton().StrPassword();
-    PopWndQueue::Singleton().AwaitReturn(); // The player may have asked for it while the link was up.
     StartCoroutine(Load());
 }
 
@@ -63,7 +58,6 @@ Task<> Director_ReStartGame::Load()
 
 void Director_ReStartGame::OnLink()
 {
-    ReStartGame::Singleton().IsDisconnection = false;
     ClientLogin& login = ClientLogin::Singleton();
     const u32 requests = login.RequestCount();
     if (GameConfig::OpenVoskSDK())
@@ -76,7 +70,6 @@ void Director_ReStartGame::OnLink()
 
 void Director_ReStartGame::OnFailed(bool isTriedAgain)
 {
-    ReStartGame::Singleton().IsDisconnection = true;
     if (isTriedAgain)
         return;
     UIMessageMgr::HideMsgWaitImmediate();

@@ -14,7 +14,6 @@ class Director_ReStartGame : public DirectorBase {
 public:
     Director_ReStartGame();
     ~Director_ReStartGame() override;
-    bool MendsConnection() const override;
     void Enter() override;
     void Exit() override;
 

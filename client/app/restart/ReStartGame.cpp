@@ -7,6 +7,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/app/GameApp.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/net/GameLink.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/role/record/ClientPlayer.h"
@@ -15,7 +16,6 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
-#include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/script/Show.h"
@@ -30,17 +30,6 @@ SHOW_TO_SCRIPTS = {
     script::Show<[] { ReStartGame::Singleton().GoBackLogic(); }>("ReStartGame.GoBackLogic"),
 };
 
-/// While it lasts, nobody is told of a further loss and no red dot asks the server.
-struct Quiet {
-    Quiet() { Set(true); }
-    ~Quiet() { Set(false); }
-    static void Set(bool isQuiet)
-    {
-        ReStartGame::Singleton().IsConnecting = isQuiet;
-        LittleRedPointManager::Singleton().SetRunning(!isQuiet);
-    }
-};
-
 } // namespace
 
 ReStartGame::ReStartGame()
@@ -53,7 +42,7 @@ ReStartGame::ReStartGame()
 void ReStartGame::ReLogicGame(int unused)
 {
     (void)unused;
-    if (IsConnecting)
+    if (IsConnecting())
         return;
     if (ClientPlayer::Singleton().RoleInfo()) { // A failed attempt leaves none, and what was noted before it still holds.
         m_reLoginAccount = ClientLogin::Singleton().StrAccount();
@@ -84,10 +73,7 @@ eReconnentSite ReStartGame::LeaveSite()
 Task<> ReStartGame::Reconnect(bool isGoWorldMap)
 {
     {
-        const Quiet quiet;
         const WaitMask mask;
-        IsDisconnection = true;
-        PopWndQueue::Singleton().AwaitReturn();
         if (isGoWorldMap)
             UIMessageMgr::ShowLoadingWnd(0, false);
         ClientDataManager::Singleton().ClearAllData();
@@ -101,7 +87,6 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
         co_return TellFailure(); // A script may connect again at once.
     if (!ClientPlayer::Singleton().RoleInfo()) // Another attempt has taken the place of this one.
         co_return;
-    IsDisconnection = false;
     UIMessageMgr::ShowMessageTips(Localization::Get("刚刚网络发生了一点小意外，现在已经重新连接成功。"));
     if (isGoWorldMap) { // The room or the round has been left.
         LittleRedPointManager::Singleton().Clear();
@@ -109,7 +94,6 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
     } else {
         ClientPlayer::Singleton().SendMsgEnterZone();
         UIManager::ResetDataByShowUI();
-        PopWndQueue::Singleton().GoOn();
     }
 }
 
@@ -132,6 +116,7 @@ void ReStartGame::OnResult(u32 code)
 
 void ReStartGame::TellFailure()
 {
+    GameLink::Set(GameLink::State::Lost);
     if (m_reconnectCount < kAttempts)
         GUIModule::BackToLogin(m_error);
     else

@@ -6,19 +6,17 @@
 
 ENUM(eReconnentSite, int, eNone, eRoom, eDance, eWorld)
 
-/// Reconnects without leaving the city, to which it leads from a room or a round; scripts start it. It also holds the state of a
-/// lost connection for code that behaves differently meanwhile.
+/// Reconnects without leaving the city, to which it leads from a room or a round; scripts start it.
 class ReStartGame : public CSingleton<ReStartGame>, public Owner {
 public:
     static constexpr int kAttempts = 3; // without success in between
 
     bool RestartIng = false; // the game is being taken down in place
-    bool IsConnecting = false; // in place: a further loss is not told
-    bool IsDisconnection = false; // the link is lost, and the player is not back yet
 
     ReStartGame();
 
     void ReLogicGame(int unused); // does nothing while it is already running
+    bool IsConnecting() const { return m_attempt.IsRunning(); }
     void GoBackLogic();
 
 private:

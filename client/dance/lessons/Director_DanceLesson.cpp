@@ -1,8 +1,8 @@
 #include "client/dance/lessons/Director_DanceLesson.h"
 
-#include "client/app/restart/ReStartGame.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/net/GameLink.h"
 #include "client/room/city/Director_QVMainCity.h"
 
 namespace Quovella {
@@ -21,7 +21,7 @@ void Director_DanceLesson::Exit()
 
 Own<DirectorBase> Director_DanceLesson::Update()
 {
-    if (AppInterface::GetDanceModule().DanceLogic() || ReStartGame::Singleton().IsDisconnection)
+    if (AppInterface::GetDanceModule().DanceLogic() || !GameLink::IsThere())
         return nullptr;
     return Director_QVMainCity::CreateMainCity();
 }

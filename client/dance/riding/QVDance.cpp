@@ -1,6 +1,5 @@
 #include "client/dance/riding/QVDance.h"
 
-#include "client/app/restart/ReStartGame.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -13,6 +12,7 @@
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/songs/BGMModule.h"
 #include "client/figures/plates/BillboardUIManager.h"
+#include "client/net/GameLink.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/role/record/ClientPlayer.h"
@@ -303,7 +303,7 @@ void QVDance::Dispose()
 
 void QVDance::LeadOn()
 {
-    if (ReStartGame::Singleton().IsDisconnection)
+    if (!GameLink::IsThere())
         return;
     if (ClientRoom::Singleton().CurrRoomInfo().isInRoom && m_isGoBackWaitRoom)
         ClientRoom::Singleton().GoBackWaiRoom();

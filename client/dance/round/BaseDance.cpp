@@ -1,7 +1,6 @@
 // A round from the first note to its end. Loading is in RoundLoading.cpp, and the dancers are in RoundDancers.cpp.
 #include "client/dance/round/BaseDance.h"
 
-#include "client/app/restart/ReStartGame.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
@@ -22,6 +21,7 @@
 #include "client/figures/clips/AnimationDefine.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
+#include "client/net/GameLink.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/role/room/Audience.h"
@@ -330,7 +330,7 @@ void BaseDance::Dispose()
 
 void BaseDance::LeadOn()
 {
-    if (ReStartGame::Singleton().IsDisconnection)
+    if (!GameLink::IsThere())
         return;
     GoBack();
     AppInterface::GetBGMModule().GetBGM().SetActive(true);

@@ -1,10 +1,10 @@
 #include "client/dance/round/RoundEnd.h"
 
-#include "client/app/restart/ReStartGame.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
 #include "client/dance/settlement/SettlementInfo.h"
+#include "client/net/GameLink.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/role/room/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -51,7 +51,7 @@ bool EndIfDeserted(const ICoreGame& round, const std::vector<Shared<RoomPlayerDa
 
 void AbandonRound(const std::string& reason)
 {
-    if (ReStartGame::Singleton().IsDisconnection) // The offer to connect again is up, and leads on from the round.
+    if (!GameLink::IsThere()) // The offer to connect again is up, and leads on from the round.
         return;
     AppInterface::GetDanceModule().FinishDance();
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(reason);

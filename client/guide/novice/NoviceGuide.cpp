@@ -3,12 +3,12 @@
 #include <random>
 
 #include "client/app/messages/UI_LoadingWnd.h"
-#include "client/app/restart/ReStartGame.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/app/GameConfig.h"
 #include "client/core/app/AppInterface.h"
 #include "client/guide/novice/GuideTargets.h"
 #include "client/guide/novice/UI_NoviceGuideWnd.h"
+#include "client/net/GameLink.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -173,7 +173,7 @@ void NoviceGuide::Update()
 {
     if (!m_loadedConfigFinished || Modules::UI::UIManager::GetUIWnd(UIFlag::ui_newflash))
         return;
-    if (ReStartGame::Singleton().IsDisconnection || !m_guideWindow)
+    if (!GameLink::IsThere() || !m_guideWindow)
         EndGuide();
     else if (!m_currentStep)
         Listen();

@@ -1,8 +1,8 @@
 #include "client/pets/city/Director_SpiritCity.h"
 
-#include "client/app/restart/ReStartGame.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/net/GameLink.h"
 #include "client/pets/city/SpiritCityRoom.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/room/ClientRoom.h"
@@ -24,7 +24,7 @@ Own<DirectorBase> Director_SpiritCity::Update()
     constexpr float kLongestEmpty = 1;
     const bool isEmpty = !AppInterface::GetRoomModule().IsInRoom() && !AppInterface::GetDanceModule().DanceLogic();
     m_secondsEmpty = isEmpty ? m_secondsEmpty + Clock::UnscaledDelta() : 0;
-    if (m_secondsEmpty > kLongestEmpty && !m_nextDirector && !ReStartGame::Singleton().IsDisconnection)
+    if (m_secondsEmpty > kLongestEmpty && !m_nextDirector && GameLink::IsThere())
         GoHome();
     return m_nextDirector ? std::move(m_nextDirector) : Director_Room::Update();
 }

@@ -1,12 +1,12 @@
 #include "client/room/directors/Director_WaitRoom.h"
 
-#include "client/app/restart/ReStartGame.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/net/GameLink.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/role/room/ClientRoom.h"
@@ -114,7 +114,7 @@ Own<DirectorBase> Director_WaitRoom::Update()
     const bool isEmpty = !AppInterface::GetRoomModule().IsInRoom() && !AppInterface::GetDanceModule().DanceLogic() &&
                          !AppInterface::GetWeddingSiteModule().IsWedding();
     m_secondsEmpty = isEmpty ? m_secondsEmpty + Clock::UnscaledDelta() : 0;
-    if (m_secondsEmpty < kLongestEmpty || m_nextDirector || ReStartGame::Singleton().IsDisconnection)
+    if (m_secondsEmpty < kLongestEmpty || m_nextDirector || !GameLink::IsThere())
         return Director_Room::Update();
     Log::Warning("neither the room nor a round is open, so the player returns to the city");
     if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)

@@ -42,7 +42,7 @@ public:
     void Start() override;
     void Update() override;
 
-    void RemoveDisConnetListener();
+    void RemoveDisConnetListener(); // Until the next login nobody is told of a loss.
     /// Asks whether to connect again or to leave. The error is shown as it is.
     static void BackToLogin(std::string_view error);
     static bool IsOfferingReconnect(); // That box is up.

@@ -2,10 +2,8 @@
 
 #include "client/core/app/AppComponent.h"
 #include "client/core/app/AppHooks.h"
-#include "client/core/app/AppInterface.h"
-#include "client/core/events/MessengerEventDef.h"
 #include "client/core/events/QVGameEvent.h"
-#include "client/net/CClientCore.h"
+#include "client/net/GameLink.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -44,11 +42,7 @@ void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag 
 
 void PopWndQueue::RegisterGreeting(UIFlag showID, UIFlag preID) { m_greetings.push_back({showID, preID, UIFlag::none, {}}); }
 
-void PopWndQueue::Awake()
-{
-    Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &PopWndQueue::GoOn});
-    Messenger::AddListener(QVGameEvent::Event_OnAllWndClean, {this, &PopWndQueue::KeepUnseen});
-}
+void PopWndQueue::Awake() { Messenger::AddListener(QVGameEvent::Event_OnAllWndClean, {this, &PopWndQueue::KeepUnseen}); }
 
 bool PopWndQueue::IsWaiting(UIFlag showID) const
 {
@@ -61,7 +55,6 @@ void PopWndQueue::Clear()
 {
     m_queueData.clear();
     m_greetings.clear();
-    m_isAwaitingReturn = false;
 }
 
 /// Another scene begins. What is on its way comes up there, also if its load has just been stopped.
@@ -73,14 +66,9 @@ void PopWndQueue::KeepUnseen()
         m_greetings.push_front(m_greeting);
 }
 
-void PopWndQueue::AwaitReturn() { m_isAwaitingReturn = true; }
-
-/// The link may have been lost again while the city was loading.
-void PopWndQueue::GoOn() { m_isAwaitingReturn = !AppInterface::ClientHandle().IsConnected(); }
-
 void PopWndQueue::Update()
 {
-    if (m_isAwaitingReturn || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect())
+    if (!GameLink::IsThere() || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect())
         return; // What comes up below these is not seen, and may go with all other windows.
     if (AppHooks::IsInRound())
         return; // It would cover the notes.

@@ -7,7 +7,7 @@
 enum class UIFlag : int;
 
 /// Windows that come up by themselves, one after the other: the next one opens when the one before is closed. They wait for the
-/// end of a loading screen and of whatever the player plays (Occupied), and while she is asked whether to connect again.
+/// end of a loading screen and of whatever the player plays (Occupied), and until a lost link is there again.
 class PopWndQueue : public GameBehaviour {
 public:
     static PopWndQueue& Singleton();
@@ -19,9 +19,6 @@ public:
     bool IsWaiting(UIFlag showID) const; // It is registered, and has not been opened yet.
     bool IsDone() const; // All but the greetings have come up, and the last one is closed.
     void Clear();
-    /// The link is lost, and all windows are about to go. What waits comes up when the player is back in the city.
-    void AwaitReturn();
-    void GoOn();
 
     void Awake() override;
     void Update() override;
@@ -37,5 +34,4 @@ private:
 
     std::deque<Data> m_queueData, m_greetings;
     Data m_opened, m_greeting; // the last of each
-    bool m_isAwaitingReturn = false;
 };

@@ -4,12 +4,12 @@
 
 #include "client/app/login/ClientConnent.h"
 #include "client/app/restart/Director_ReStartGame.h"
-#include "client/app/restart/ReStartGame.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/app/GameApp.h"
 #include "client/figures/babies/Baby.h"
 #include "client/figures/preview/UIPlayerManager.h"
 #include "client/idol/stage/IdolStageController.h"
+#include "client/net/GameLink.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/windows/GUIModule.h"
@@ -21,7 +21,6 @@
 #include "tests/client/ui/DemoInterface.h"
 
 using namespace Modules::UI;
-using Quovella::ReStartGame;
 
 namespace {
 
@@ -104,19 +103,18 @@ TEST_CASE("a lost connection is told once, and not while it is being made again;
         Messenger::Broadcast(ClientConnent::Str_OnDisconnect);
         game.Frames(1);
     };
-    ReStartGame::Singleton().IsConnecting = true;
+    GameLink::Set(GameLink::State::Away);
     lose();
     CHECK_FALSE(UI_MessageBoxWnd::IsShowing());
-    CHECK_FALSE(ReStartGame::Singleton().IsDisconnection);
-    ReStartGame::Singleton().IsConnecting = false;
+    GameLink::Set(GameLink::State::There);
     lose();
     CHECK(game.TextOf("UI_MessageBox/m_Content") ==
           "[505050]The connection to the server was lost. Reconnect?\nError:network bad[-]");
-    CHECK(ReStartGame::Singleton().IsDisconnection);
+    CHECK(GameLink::IsLost());
     game.Touch("UI_MessageBox/m_BtnOK");
     CHECK(dynamic_cast<Quovella::Director_ReStartGame*>(Quovella::GameApp::Singleton().CurDirector()));
     CHECK_FALSE(game.IsSeen("UI_MessageTips/m_BG")); // nothing is back yet
-    Quovella::GameApp::Singleton().ForceToDir(New<Quovella::DirectorBase>()); // the other one sees to losses himself
+    GameLink::Set(GameLink::State::There); // She has come back.
     lose();
     game.Touch("UI_MessageBox/m_BtnCancel"); // where a note was when the box came
     CHECK_FALSE(Single<Loop>().IsQuitting());

@@ -8,6 +8,7 @@
 #include "client/app/script/ScriptManager.h"
 #include "client/config/app/StartupTables.h"
 #include "client/core/app/GameApp.h"
+#include "client/net/GameLink.h"
 #include "client/net/TCPConnect.h"
 #include "client/net/dispatch/MsgQueue.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -237,11 +238,11 @@ TEST_CASE("a script connects again in place: the player stays where he is")
     ReStartGame& restart = ReStartGame::Singleton();
     const auto reconnect = [&] {
         screen.LoseLink();
-        CHECK(restart.IsDisconnection);
+        CHECK(GameLink::IsLost());
         UIMessageMgr::HideMessageBoxImmediate();
         ScriptManager::Singleton().LuaEnv()->Run("ReStartGame.ReLogicGame(0)", "test");
-        CHECK(restart.IsConnecting);
-        REQUIRE(screen.Until([&] { return !restart.IsConnecting; }));
+        CHECK(restart.IsConnecting());
+        REQUIRE(screen.Until([&] { return !restart.IsConnecting(); }));
     };
     reconnect();
     CHECK(screen.Tells(kBackOnline));
@@ -250,7 +251,7 @@ TEST_CASE("a script connects again in place: the player stays where he is")
 
     screen.m_world.RefuseLogins(101);
     reconnect();
-    CHECK(screen.TextOf("UI_MessageBox/m_Content").find("Wrong password.") != std::string::npos);
+    CHECK(screen.AsksInBox("Wrong password."));
 }
 
 TEST_CASE("a script has connected again when the role has come, and not before")
@@ -259,7 +260,7 @@ TEST_CASE("a script has connected again when the role has come, and not before")
     screen.m_world.Answer<GameMsg_C2S_Login>(GameMsg_S2C_LoginResult()); // All is well, but no role follows.
     ReStartGame::Singleton().ReLogicGame(0);
     screen.Frames(30);
-    CHECK(ReStartGame::Singleton().IsConnecting);
+    CHECK(ReStartGame::Singleton().IsConnecting());
     CHECK_FALSE(screen.Tells(kBackOnline));
     GameApp::Singleton().ReStartGame(); // The player has been asked meanwhile, and this attempt takes the place of the other.
     CHECK_FALSE(screen.Tells(kBackOnline));
@@ -290,7 +291,7 @@ TEST_CASE("connecting in place asks twice whether to go on, and ends the game af
     for (const std::string_view words : {kLost, kLost, kUnreachable}) {
         UIMessageMgr::HideMessageBoxImmediate();
         ReStartGame::Singleton().ReLogicGame(0);
-        REQUIRE(screen.Until([] { return !ReStartGame::Singleton().IsConnecting; }));
+        REQUIRE(screen.Until([] { return !ReStartGame::Singleton().IsConnecting(); }));
         REQUIRE(screen.AsksInBox(words));
         if (words == kLost) { // Another box takes its place.
             UIMessageMgr::ShowMessageBoxOnlyOK("Something else");

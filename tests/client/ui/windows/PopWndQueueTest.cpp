@@ -5,6 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
+#include "client/net/GameLink.h"
 #include "client/pets/catching/CatchingEvents.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -66,7 +67,11 @@ TEST_CASE("a window that was still on its way when another scene began comes up 
     PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
     REQUIRE(game.Until([] { return UIManager::IsUICaching(UIFlag::ui_help); }));
     SUBCASE("a room") { UIManager::CleanAllWnd(); }
-    SUBCASE("the way back after a lost link, which first ends all that loads") { Quovella::Director_BackToLogin::ClearGame(); }
+    SUBCASE("the way back after a lost link, which first ends all that loads")
+    {
+        Quovella::Director_BackToLogin::ClearGame();
+        GameLink::Set(GameLink::State::There);
+    }
     CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
 }
 
