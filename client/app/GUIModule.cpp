@@ -113,14 +113,8 @@ void RenewReconnectOffer()
 
 } // namespace
 
-GUIModule::GUIModule() = default;
+GUIModule::GUIModule() { Messenger::AddListener(ClientConnent::Str_OnDisconnect, {this, &GUIModule::OnDisconnect}); }
 GUIModule::~GUIModule() = default;
-
-void GUIModule::Start()
-{
-    m_connection.End(); // it starts again after every return to the login
-    Messenger::AddListener(ClientConnent::Str_OnDisconnect, {m_connection, this, &GUIModule::OnDisconnect});
-}
 
 void GUIModule::Update()
 {
@@ -149,6 +143,7 @@ void GUIModule::OnDisconnect()
 {
     const std::string text = Localization::Get("Custom.35") + "\nError:" + std::string(error.empty() ? "Unknow" : error);
     UIMessageMgr::ShowMessageBoxOKCancel(text, &GUIModule::OnMsgBoxOKByRestartGame, &LeaveGame);
+    Single<ReconnectOffer>().m_isPutOut = false; // What she is asked now may have another reason than the last loss.
     Single<ReconnectOffer>().NoteBox();
 }
 

@@ -67,8 +67,8 @@ void LoginAttempt::OnConnect(const GameMsg_Connect& msg)
     Messenger::AddListener(ClientConnent::Str_OnDisconnect, {m_step, this, &LoginAttempt::OnLost});
     Messenger::AddListener(ClientLogin::Str_OnLoginResHandle, {m_step, this, &LoginAttempt::OnResult});
     Messenger::AddListener(ClientLogin::Str_OnCreateAccountResHandle, {m_step, this, &LoginAttempt::Stop});
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_step, this, &LoginAttempt::OnEntered});
-    Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle, {m_step, this, &LoginAttempt::OnEntered});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_step, this, &LoginAttempt::Stop});
+    Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle, {m_step, this, &LoginAttempt::Stop});
     if (m_rule.m_patience > 0)
         After(m_rule.m_patience, m_step([] { ClientConnent::Singleton().DisConnent(); }));
     const u32 requests = ClientLogin::Singleton().RequestCount();
@@ -90,12 +90,6 @@ void LoginAttempt::OnLost()
         pause *= 2;
     After(std::min(pause, m_rule.m_longestPause), {m_step, this, &LoginAttempt::Try});
     m_onFailed(true);
-}
-
-void LoginAttempt::OnEntered()
-{
-    Stop();
-    GameLink::Set(GameLink::State::There);
 }
 
 void LoginAttempt::OnResult(u32 code)

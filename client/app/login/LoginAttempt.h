@@ -46,7 +46,6 @@ private:
     void Try();
     void OnConnect(const GameMsg_Connect& msg);
     void OnLost();
-    void OnEntered();
     void OnResult(u32 code);
 
     const RetryRule m_rule;

@@ -81,12 +81,13 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
         m_error.clear();
         ++m_reconnectCount;
         m_attempt.Start();
-        co_await Until([this] { return !m_attempt.IsRunning(); }); // The role has come, or will not.
+        while (m_attempt.IsRunning()) // Until the role has come, or will not. Then no director takes a step before this goes on.
+            co_await EndOfFrame();
     }
-    if (!m_error.empty())
-        co_return TellFailure(); // A script may connect again at once.
-    if (!ClientPlayer::Singleton().RoleInfo()) // Another attempt has taken the place of this one.
+    if (LoginAttempt::Running()) // Another attempt has taken the place of this one.
         co_return;
+    if (!ClientPlayer::Singleton().RoleInfo())
+        co_return TellFailure(); // A script may connect again at once.
     UIMessageMgr::ShowMessageTips(Localization::Get("刚刚网络发生了一点小意外，现在已经重新连接成功。"));
     if (isGoWorldMap) { // The room or the round has been left.
         LittleRedPointManager::Singleton().Clear();

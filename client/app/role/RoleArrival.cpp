@@ -6,6 +6,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/net/GameLink.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/platform/statistics/AnalysisManager.h"
 #include "client/platform/statistics/GameInfoStat.h"
@@ -60,6 +61,7 @@ void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)
 void ClientPlayer::PushMsgRequireCreateRoleHandle()
 {
     m_creatingRole.reset();
+    GameLink::Set(GameLink::State::There);
     Messenger::Broadcast(Str_OnRequireCreateRoleHandle);
 }
 
@@ -87,6 +89,7 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
     role->m_Sex = std::min(role->m_Sex, static_cast<u8>(Sex_Type::Girl)); // There is no model of any other.
     role->m_nModelIndex = KnownModel(role->m_nModelIndex, role->RoleSex());
     m_RoleInfo = role;
+    GameLink::Set(GameLink::State::There);
     CommonFunc::SetServerTimeZone(role->m_nTimeZone);
     ServerClock::SetSavedServerTime(role->m_nServerTime);
     Analysis::AnalysisManager::TrackCommonEvent(Analysis::AnalysisEventType::LOGIN_SUCCESS);

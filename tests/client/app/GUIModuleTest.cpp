@@ -98,7 +98,7 @@ struct CoupleGame : Game {
 TEST_CASE("a lost connection is told once, and not while it is being made again; the player may connect or leave")
 {
     DemoInterface game;
-    Module().Start(); // as after a return to the login
+    Module(); // It listens from now on.
     const auto lose = [&] {
         Messenger::Broadcast(ClientConnent::Str_OnDisconnect);
         game.Frames(1);

@@ -14,8 +14,10 @@
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/app/GameApp.h"
+#include "client/net/CGameClient.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/wire/WireArchive.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/sound/VideManager.h"
@@ -304,6 +306,32 @@ TEST_CASE("nonsense in the place of the login's answer costs the player one more
     server->port = port;
     screen.Press("m_BtnLogin");
     CHECK(screen.ComesTo("MainCityOffline"));
+}
+
+TEST_CASE("a role that comes after the player has tapped again leads into the game, and the next loss is told")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    screen.BackToLogin();
+    bool isAccepted = false;
+    screen.m_world.Game().On<GameMsg_C2S_Login>(screen.GetLife()([&](World::Session& session, const auto&) {
+        session.Send(GameMsg_S2C_LoginResult());
+        isAccepted = true;
+    }));
+    screen.Press("m_BtnLogin");
+    REQUIRE(screen.Until([&] { return isAccepted; }));
+    screen.Frames(3);
+    screen.Type("m_InputLoginAccount", "");
+    screen.Press("m_BtnLogin");
+    REQUIRE(screen.Tells("Please enter your account name."));
+    RoleAttribute attribute;
+    attribute.m_nModelIndex = 1;
+    GameMsg_S2C_CreateRoleSuc role;
+    role.m_RolePacketDatas[std::string(RoleAttribute::kPacket)] = ToBytes(attribute);
+    CGameClient::Singleton().Receive(role.ToFrame());
+    REQUIRE(screen.ComesTo("MainCityOffline"));
+    screen.CutLink();
+    CHECK(screen.AsksInBox("The connection to the server was lost."));
 }
 
 TEST_CASE("a closed server is asked for once more before the player is turned away")

@@ -15,6 +15,7 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/role/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/io/Digest.h"
 #include "engine/scene/Clock.h"
@@ -112,6 +113,22 @@ TEST_CASE("two devices that play on one account put each other out only until on
     CHECK(screen.Until([&] { return screen.m_platform->TakeCalls().find("login(") != std::string::npos; }));
 }
 
+TEST_CASE("whoever was put out by another device and has come back is asked about the next loss as before")
+{
+    InGame game("new");
+    game.GetWorld().Game().Sessions().front()->Close();
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Until("the city", InGame::IsInCity);
+    game.GetWorld().Game().Sessions().front()->Close();
+    game.ReadKey("Login_PutOut");
+    game.Wait(1.1);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.EnterGame("new");
+    GUIModule::BackToLogin({}); // An answer has not come.
+    game.Touch("UI_MessageBox/m_BtnCancel"); // where a note was when the box came
+    game.ReadKey("Custom.35");
+}
+
 TEST_CASE("whoever has fallen silent, on a dead network or behind another app, may connect again each time")
 {
     InGame game("new");
@@ -201,6 +218,15 @@ TEST_CASE("a server that knows no role after a lost link is answered with role c
         session.Send(GameMsg_S2C_RequireCreateRole());
     });
     screen.LoseLink();
+    SUBCASE("The player connects again") {}
+    SUBCASE("A script has tried before, in place")
+    {
+        UIMessageMgr::HideMessageBoxImmediate();
+        ReStartGame::Singleton().ReLogicGame(0);
+        REQUIRE(screen.AsksInBox("Reconnect?"));
+        REQUIRE(screen.Until([] { return !ReStartGame::Singleton().IsConnecting(); }));
+        REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOK"); }, 5));
+    }
     screen.Answer("m_BtnOK");
     CHECK(screen.ComesTo("CreateRole"));
 }
@@ -279,6 +305,7 @@ TEST_CASE("a script connects again in a room: the player comes to the city")
     SUBCASE("It takes a while") { game.SlowDown({7, 7}); }
     ReStartGame::Singleton().ReLogicGame(0);
     game.UntilShown(UIFlag::ui_world);
+    CHECK_FALSE(game.Logged("neither the room nor a round is open")); // Else two would lead her to the city.
     game.Touch("ui_world/m_btnDancingHall");
     game.UntilShown(UIFlag::ui_select_room);
 }
