@@ -63,6 +63,7 @@ struct Link {
     asio::steady_timer m_pause;
     std::array<u8, kReadBufferSize> m_Readbuffer; // a new link never sees what an old one left unread
     std::size_t m_unread = 0;
+    bool m_isBroken = false; // A send has failed.
 };
 using LinkPtr = std::shared_ptr<Link>;
 
@@ -92,7 +93,8 @@ struct TCPConnect::Io {
     void OnConnected(const LinkPtr& link, Failure failure);
     void BeginRecv(const LinkPtr& link);
     void OnReceived(const LinkPtr& link, Failure failure, std::size_t count);
-    void OnSent(Failure failure);
+    void OnEnd(const LinkPtr& link, Failure failure);
+    void OnSent(const LinkPtr& link, Failure failure);
 
     MsgQueue& m_arrivals;
     asio::io_context m_context{1}; // goes after all sockets
@@ -167,10 +169,8 @@ void TCPConnect::Io::BeginRecv(const LinkPtr& link)
 
 void TCPConnect::Io::OnReceived(const LinkPtr& link, Failure failure, std::size_t count)
 {
-    if (failure) {
-        const bool isByServer = failure == asio::error::eof;
-        if (Close(true, link->m_number, isByServer) && !isByServer)
-            CTrace::Singleton().error("ReceiveCallback failed. exception = {0}, stack trace = \n{1}", failure.message(), "");
+    if (failure) { // A send that has failed before may still wait to be told.
+        asio::post(m_context, [this, link, failure] { OnEnd(link, failure); });
         return;
     }
     u8* const begin = link->m_Readbuffer.data();
@@ -185,6 +185,14 @@ void TCPConnect::Io::OnReceived(const LinkPtr& link, Failure failure, std::size_
         m_bytesReceived += whole;
     }
     BeginRecv(link);
+}
+
+/// The system tells a break only once. If a send hears of it, the read finds a proper end.
+void TCPConnect::Io::OnEnd(const LinkPtr& link, Failure failure)
+{
+    const bool isByServer = failure == asio::error::eof && !link->m_isBroken;
+    if (Close(true, link->m_number, isByServer) && !isByServer)
+        CTrace::Singleton().error("ReceiveCallback failed. exception = {0}, stack trace = \n{1}", failure.message(), "");
 }
 
 /// Ends the link; a loss is told to the game, once.
@@ -220,16 +228,18 @@ bool TCPConnect::Io::Send()
     asio::post(m_context, [this, link, work = BackgroundWork()] {
         const std::size_t count = static_cast<std::size_t>(m_Writebuffer.getPostion());
         asio::async_write(link->m_socket, asio::buffer(m_Writebuffer.getWriteBuffer(), count),
-            [this, link, work](Failure failure, std::size_t) { OnSent(failure); });
+            [this, link, work](Failure failure, std::size_t) { OnSent(link, failure); });
     });
     return true;
 }
 
 /// Also when the link was lost meanwhile: the next one must be able to send.
-void TCPConnect::Io::OnSent(Failure failure)
+void TCPConnect::Io::OnSent(const LinkPtr& link, Failure failure)
 {
-    if (failure)
+    if (failure) {
+        link->m_isBroken = true;
         CTrace::Singleton().error("Send Callback failed. exception = {0}", failure.message());
+    }
     m_Writebuffer.Clear();
     m_bSending = false;
 }

@@ -247,6 +247,21 @@ TEST_CASE("a link lost while sending leaves the next one able to send")
     CHECK(link.m_game.Until([&] { return !link.m_parcels.empty() && link.m_parcels.back() == 2; }));
 }
 
+TEST_CASE("a link that breaks while the client sends has not been ended by the server")
+{
+    NotingLink link;
+    link.Connected();
+    for (int i = 0; i < 200; ++i) // more than the system keeps for a server that does not read
+        link.Send(1, 60000);
+    for (int i = 0; i < 200; ++i) {
+        link.m_client.Update();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    link.Session().Break();
+    CHECK(link.Until("+!"));
+    CHECK_FALSE(link.m_client.Net().IsEndedByServer());
+}
+
 TEST_CASE("a message that breaks the rules ends its link, in its place")
 {
     NotingLink link;
