@@ -2,6 +2,8 @@
 
 #include <thread>
 
+#include <asio.hpp>
+
 #include "tests/client/net/ServerLink.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
@@ -295,4 +297,19 @@ TEST_CASE("the answer of a running attempt goes to who asked last; a handler tha
     CGameClient::Singleton().Receive(Beat(1));
     link.m_client.Update();
     CHECK(link.m_events.ends_with("+!"));
+}
+
+TEST_CASE("an attempt ends soon where nobody answers, neither yes nor no")
+{
+    asio::io_context context;
+    asio::ip::tcp::acceptor deaf(context, {asio::ip::make_address("127.0.0.1"), 0}); // It never accepts.
+    deaf.listen(0);
+    asio::ip::tcp::socket first(context);
+    first.connect(deaf.local_endpoint()); // Its queue has room for one.
+    ServerLink link;
+    std::optional<bool> isLinked;
+    link.m_client.Connect("127.0.0.1", deaf.local_endpoint().port(),
+        link.GetLife()([&](const GameMsg_Connect& msg) { isLinked = msg.m_bSucceed; }), {});
+    REQUIRE(link.m_game.Until([&] { return isLinked.has_value(); }, 20));
+    CHECK_FALSE(*isLinked);
 }
