@@ -113,8 +113,14 @@ void RenewReconnectOffer()
 
 } // namespace
 
-GUIModule::GUIModule() { Messenger::AddListener(ClientConnent::Str_OnDisconnect, {this, &GUIModule::OnDisconnect}); }
+GUIModule::GUIModule() = default;
 GUIModule::~GUIModule() = default;
+
+void GUIModule::Start()
+{
+    m_connection.End(); // it starts again after every return to the login
+    Messenger::AddListener(ClientConnent::Str_OnDisconnect, {m_connection, this, &GUIModule::OnDisconnect});
+}
 
 void GUIModule::Update()
 {

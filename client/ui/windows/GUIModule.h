@@ -39,6 +39,7 @@ class GUIModule : public Common::IModule {
 public:
     GUIModule();
     ~GUIModule() override;
+    void Start() override;
     void Update() override;
 
     void RemoveDisConnetListener(); // Until the next login nobody is told of a loss.
@@ -96,6 +97,7 @@ private:
     Task<Couple> LoadCouple(UIPlayerLook owner, UIPlayerLook partner, Life caller);
     Shared<Baby> BeginBaby(const BabyLook& look, float side);
 
+    Lifetime m_connection;
     Ref<NewPlayer::UIPlayerManager> m_playerManager;
     Ref<Light> m_uiModelLight;
     OnDemand<BillboardUIManager> m_BillboardUI;
