@@ -5,7 +5,6 @@
 #include "client/app/messages/UI_LoadingWnd.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/core/app/AppInterface.h"
-#include "client/core/helpers/Occupied.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/room/directors/Director_Room.h"
@@ -81,8 +80,6 @@ u32 SelectedServer()
 }
 
 bool IsInRoom() { return AppInterface::GetRoomModule().IsInRoom(); }
-
-bool IsInRound() { return Occupied::KeepsRewards(); }
 
 ScriptValue ScriptTable(std::string_view name) { return ScriptManager::Singleton().GetLuaTable(name); }
 

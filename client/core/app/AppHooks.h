@@ -43,8 +43,6 @@ void HandleRefusal(std::string_view refusal, const std::function<void()>& handle
 engine::u32 SelectedServer();
 /// Whether the player is in a room.
 bool IsInRoom();
-/// Whether she plays, dances or watches something that nothing may cover. At the results of a song it is over.
-bool IsInRound();
 
 /// Returns a global table of the scripts, or nil.
 engine::ScriptValue ScriptTable(std::string_view name);

@@ -3,6 +3,7 @@
 #include "client/core/app/AppComponent.h"
 #include "client/core/app/AppHooks.h"
 #include "client/core/events/QVGameEvent.h"
+#include "client/core/helpers/Occupied.h"
 #include "client/net/GameLink.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
@@ -70,7 +71,7 @@ void PopWndQueue::Update()
 {
     if (!GameLink::IsThere() || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect())
         return; // What comes up below these is not seen, and may go with all other windows.
-    if (AppHooks::IsInRound())
+    if (Occupied::KeepsRewards())
         return; // It would cover the notes.
     for (Data* opened : {&m_opened, &m_greeting}) // The player may open the same window herself later.
         opened->isOnItsWay = opened->isOnItsWay && IsOnItsWay(opened->showID);
