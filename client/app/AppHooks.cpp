@@ -6,6 +6,7 @@
 #include "client/app/script/ScriptManager.h"
 #include "client/core/app/AppInterface.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/net/GameLink.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/directors/GameLogic.h"
@@ -61,7 +62,11 @@ void OnAllWindowsCleaned()
 bool IsWaiting() { return UI_MsgWaitWnd::IsWaiting(); }
 bool IsLoading() { return UI_LoadingWnd::IsShowing(); }
 
-void OnWaitExpired() { GUIModule::BackToLogin({}); }
+void OnWaitExpired()
+{
+    if (!GameLink::IsLost()) // Else she has been asked already, or told that another device may be playing.
+        GUIModule::BackToLogin({});
+}
 
 void HandleRefusal(std::string_view refusal, const std::function<void()>& handle)
 {

@@ -121,7 +121,9 @@ TEST_CASE("whoever was put out by another device and has come back is asked abou
     game.Until("the city", InGame::IsInCity);
     game.GetWorld().Game().Sessions().front()->Close();
     game.ReadKey("Login_PutOut");
-    game.Wait(1.1);
+    UIManager::Open(UIFlag::ui_change_line); // A slow load ends only now, and the window asks the server in vain.
+    game.Wait(50);
+    game.ReadKey("Login_PutOut");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.EnterGame("new");
     GUIModule::BackToLogin({}); // An answer has not come.
