@@ -112,6 +112,7 @@ public:
             CheckAwait(at);
             CheckTask(at);
         }
+        CheckChoices(0, m_tokens.Count());
         m_woven.m_text += m_source.substr(m_copied);
         std::ranges::sort(m_woven.m_faults, {}, &Fault::m_line);
         return std::move(m_woven);
@@ -367,44 +368,44 @@ private:
         if (!m_tokens.Is(await, "co_await"))
             return;
         const std::size_t end = OperandEnd(await + 1);
-        const std::string shown = m_tokens.Text(await + 1, std::min(end, await + 12));
-        if (IsBesideChoice(await))
-            Refuse(await, "give this a line of its own, g++ 12 mistranslates &&, || and ?: beside a co_await: " + shown);
-        else if (HasUnsafeOperand(await + 1, end))
-            Refuse(await, "name this on the line before, g++ 12 destroys it twice as an operand of co_await: " + shown);
+        if (HasUnsafeOperand(await + 1, end))
+            Refuse(await, "name this on the line before, g++ 12 destroys it twice as an operand of co_await: " +
+                              m_tokens.Text(await + 1, std::min(end, await + 12)));
     }
 
     /// In an expression that waits, g++ 12 makes the temporaries behind && and || whatever stands before them, and destroys
-    /// both results of ?:, although it has made only one.
-    bool IsBesideChoice(std::size_t await) const
+    /// both results of ?:, although it has made only one. A lambda's expressions are its own.
+    void CheckChoices(std::size_t at, std::size_t end)
     {
-        std::size_t begin = await, end = await;
-        while (!m_tokens.Is(begin - 1, "{") && !EndsExpression(begin - 1))
-            begin = m_tokens.Is(begin - 1, "}") ? m_tokens[begin - 1].m_partner : begin - 1;
-        while (!EndsExpression(end))
-            end = m_tokens.GroupEnd(end) + 1;
-        for (std::size_t at = begin; at < end; ++at) {
-            const bool isAnd = m_tokens.Is(at, "&") && m_tokens.Is(at + 1, "&") && !m_tokens.Is(at - 1, "auto");
-            if (isAnd || m_tokens.Is(at, "?") || (m_tokens.Is(at, "|") && m_tokens.Is(at + 1, "|")))
-                return true;
-            if (const Lambda* lambda = m_tokens.LambdaAt(at))
+        bool waits = false, chooses = false;
+        for (; at < end; ++at) {
+            if (const Lambda* lambda = m_tokens.LambdaAt(at)) {
                 at = m_tokens.GroupEnd(lambda->m_body);
+                CheckChoices(lambda->m_body + 1, at);
+            } else if (EndsExpression(at)) {
+                if (waits && chooses)
+                    Refuse(at, "give the co_await a line of its own, g++ 12 mistranslates &&, || and ?: beside it");
+                waits = chooses = false;
+            }
+            waits |= m_tokens.Is(at, "co_await");
+            chooses |= IsChoice(at);
         }
-        return false;
     }
 
-    /// A semicolon, the end of a block, or a bracket of if (…) and its like.
+    bool IsChoice(std::size_t at) const
+    {
+        const auto isTwice = [&](const char* sign) { return m_tokens.Is(at, sign) && m_tokens.Is(at + 1, sign); };
+        return m_tokens.Is(at, "?") || isTwice("|") || (isTwice("&") && !m_tokens.Is(at - 1, "auto"));
+    }
+
+    /// A semicolon, a block after brackets, or a bracket of if (…) and its like.
     bool EndsExpression(std::size_t at) const
     {
         static constexpr std::array kHeads{"if", "constexpr", "while", "for", "switch"};
-        if (at >= m_tokens.Count() || m_tokens.Is(at, ";"))
-            return true;
-        if (m_tokens.Is(at, "}")) // A value or a lambda ends here if the expression goes on.
-            return at + 1 == m_tokens.Count() ||
-                   std::string_view(",.)]?&|").find(m_tokens[at + 1].m_text) == std::string_view::npos;
         const std::size_t open = m_tokens.Is(at, ")") ? m_tokens[at].m_partner : at;
-        return m_tokens.Is(open, "(") &&
-               std::ranges::any_of(kHeads, [&](const char* head) { return m_tokens.Is(open - 1, head); });
+        return m_tokens.Is(at, ";") || (m_tokens.Is(at, "{") && m_tokens.Is(at - 1, ")")) ||
+               (m_tokens.Is(open, "(") &&
+                   std::ranges::any_of(kHeads, [&](const char* head) { return m_tokens.Is(open - 1, head); }));
     }
 
     /// g++ 12 destroys temporaries in an operand of co_await twice when they come from braces or a capture by value.
