@@ -204,6 +204,7 @@ void QVPinchFace::ApplySide(bool isFace, Source valueOf)
             Apply(detail, (this->*valueOf)(detail));
     if (!isFace)
         LetFootCloseGround(IsOnNavMesh);
+    m_onReset();
 }
 
 void QVPinchFace::RevertAll() { After(kMoment, {this, &QVPinchFace::RealRevertAll}); }

@@ -3,6 +3,7 @@
 
 #include "client/role/bag/ItemKinds.h"
 #include "client/role/look/PinchValues.h"
+#include "engine/base/Signal.h"
 #include "engine/scene/SceneObject.h"
 
 enum class Sex_Type : int;
@@ -47,6 +48,7 @@ public:
 
     u32 GetDetail(PartDetail detail) const;
     void SetDetail(PartDetail detail, u32 value);
+    Signal<> m_onReset; // All values of the face or the body have come anew. Another face, too, brings its own.
     void RevertAll(); // Both act a moment later.
     void Revert(bool isFace);
     void Default(bool isFace);

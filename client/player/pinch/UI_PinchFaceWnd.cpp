@@ -11,7 +11,6 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
-#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -78,7 +77,7 @@ void UI_PinchFaceWnd::RegisterMessage()
     Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {m_shown, this, &UI_PinchFaceWnd::ShowOutfit});
     Messenger::AddListener(MessengerEventDef::OnBagChanged, m_shown([this] {
         m_fittingLogic->TakeOffLost(*m_characterCtrl);
-        FollowOutfit();
+        RefreshSelection();
     }));
     Messenger::AddListener(QVGameEvent::Event_OnChangePinchFaceRet, {m_shown, this, &UI_PinchFaceWnd::OnFaceSaved});
 }
@@ -102,6 +101,7 @@ void UI_PinchFaceWnd::OnHideWnd()
 void UI_PinchFaceWnd::OnAvatar()
 {
     PinchFace()->PrepareForPinch();
+    PinchFace()->m_onReset.Set({m_shown, this, &UI_PinchFaceWnd::ResetSliders});
     ResetWnd(true);
 }
 
@@ -238,14 +238,7 @@ void UI_PinchFaceWnd::RefreshSelection()
 void UI_PinchFaceWnd::TryPutOnEquip(Shared<ClientItemData> item)
 {
     m_fittingLogic->TryOnCloth(item, *m_characterCtrl);
-    FollowOutfit();
-}
-
-/// Each face has values of its own, which come a moment later.
-void UI_PinchFaceWnd::FollowOutfit()
-{
     RefreshSelection();
-    After(0.3f, {this, &UI_PinchFaceWnd::ResetSliders});
 }
 
 void UI_PinchFaceWnd::RevertPlayerCloth()
@@ -261,7 +254,7 @@ void UI_PinchFaceWnd::ShowOutfit()
     for (const auto& [slot, item] : m_fittingLogic->CurClothes())
         look.costumes.push_back(item);
     m_characterCtrl->Wear(look.OnFoot().costumes);
-    FollowOutfit();
+    RefreshSelection();
 }
 
 // ---- Tabs and buttons
@@ -304,16 +297,14 @@ void UI_PinchFaceWnd::OnClickRevert()
     if (!PinchFace())
         return;
     RevertPlayerCloth();
+    ResetWnd(false);
     PinchFace()->Revert(Side() != LeftTag::Somatotype);
-    After(0.1f, {this, &UI_PinchFaceWnd::ResetContent}); // The values return a moment later.
 }
 
 void UI_PinchFaceWnd::OnClickDefault()
 {
-    if (!PinchFace())
-        return;
-    PinchFace()->Default(Side() != LeftTag::Somatotype);
-    ResetWnd(false);
+    if (PinchFace())
+        PinchFace()->Default(Side() != LeftTag::Somatotype);
 }
 
 void UI_PinchFaceWnd::OnClickEffect()

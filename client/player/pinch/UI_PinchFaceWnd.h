@@ -68,7 +68,6 @@ private:
     void ShowPresets(void (Quovella::QVPinchFace::*apply)(const Preset&));
     void ResetMakeUpItems();
     void RefreshSelection();
-    void FollowOutfit();
     ItemList GetItemsFromMallBag(MakeUpTag tab) const;
     void TryPutOnEquip(Shared<ClientItemData> item);
     void RevertPlayerCloth();

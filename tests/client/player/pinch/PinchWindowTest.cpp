@@ -105,7 +105,7 @@ TEST_CASE("the studio's sliders show the face that is left when the worn one goe
     game.UntilPreviews();
     REQUIRE(game.TextOf("ui_pinch_face/FaceFatOrThin/m_value") == "90");
     game.Me().Take(kFace);
-    game.Wait(0.6);
+    game.Wait(0.2);
     CHECK(game.TextOf("ui_pinch_face/FaceFatOrThin/m_value") == "50");
 }
 
