@@ -97,20 +97,14 @@ void RoomSea::Update()
     }
 }
 
+/// Whoever is there swims, whatever would have kept her out. Nobody who is kept out walks so far, but a flight may end there.
 void RoomSea::CheckWater(RoomPlayer& participant)
 {
     const bool isSwimming = participant.IsSwimming(), isInWater = IsInWater(participant);
     if (isSwimming && !isInWater)
         Leave(participant);
-    else if (!isSwimming && isInWater && (ReasonNotToSwim(participant).empty() || HasGotIn(participant)))
+    else if (!isSwimming && isInWater)
         Enter(participant);
-}
-
-/// The others are there already, whatever would have kept them out. So is the player who stands there: nobody who is kept out
-/// walks so far, but a flight may end there.
-bool RoomSea::HasGotIn(const RoomPlayer& participant) const
-{
-    return !participant.IsLocal() || Contains(participant.Body().Position());
 }
 
 void RoomSea::TellLocalPlayer(const RoomPlayer& self)

@@ -33,7 +33,6 @@ private:
 
     bool IsBeforePlanes(const Vec3& position, std::size_t first) const;
     Vec3 UpToWater(const RoomPlayer& walker, const Vec3& goal) const;
-    bool HasGotIn(const RoomPlayer& participant) const;
     void CheckWater(RoomPlayer& participant);
     void TellLocalPlayer(const RoomPlayer& self);
     void ClimbOut(RoomPlayer& swimmer);

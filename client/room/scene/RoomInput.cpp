@@ -107,9 +107,13 @@ void RoomBase::SelfPlayerSyncPosition(const Vec3& position)
 
 bool RoomBase::WalkTo(const Vec3& point)
 {
-    const bool hasSetOff = CanSteer() && m_local->MoveTo(point);
+    if (!CanSteer())
+        return false;
+    Vec3 goal = point;
+    Doings().LimitStep(goal);
+    const bool hasSetOff = m_local->MoveTo(goal);
     if (hasSetOff)
-        SelfPlayerSyncPosition(point);
+        SelfPlayerSyncPosition(goal);
     return hasSetOff;
 }
 
@@ -196,11 +200,12 @@ void RoomBase::OnClickThing(SceneObject& thing)
 
 void RoomBase::OnClickGround(const Vec3& tapped)
 {
-    const Vec3 point = WalkableNear(tapped);
+    Vec3 point = WalkableNear(tapped);
     Doings().Part<RoomSeats>().ResetChairShader();
     if (IsSeated(*this, *m_local)) {
         m_local->SendMsgStandUp();
     } else {
+        Doings().LimitStep(point);
         Vec3 reported = point; // Where a link lies on the way, the avatar will stop at it.
         if (const NavMeshPath path = NavMesh::FindPath(m_local->Body().Position(), point, kWalkableArea);
             !path.m_linkStarts.empty())

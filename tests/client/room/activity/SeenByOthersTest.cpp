@@ -325,6 +325,11 @@ TEST_CASE("while her spirit lends a skill, a player gets only to the water's edg
         game.ReadKey("请先取消已使用的精灵技能!");
     }
     SUBCASE("with a tap") { game.m_beach.WalkTo(game.m_beach.RoomRoot().ToWorld({0, -2, -30})); }
+    SUBCASE("with a tap just behind it")
+    {
+        World::PutAvatar(game, {0, 0, -12.1f});
+        game.m_beach.WalkTo(game.m_beach.RoomRoot().ToWorld({0, -1.21f, -14.3f}));
+    }
     SUBCASE("on short legs")
     {
         game.m_self.agent->m_baseOffset = -0.13f;
@@ -333,7 +338,8 @@ TEST_CASE("while her spirit lends a skill, a player gets only to the water's edg
     game.Wait(12);
     CHECK_FALSE(game.m_self.IsSwimming());
     CHECK(game.PlaceOf(game.m_self).z < -2);
-    CHECK_FALSE(game.m_beach.Doings().Part<Room::RoomSea>().Contains(game.m_self.Body().Position()));
+    for (const Vec3& place : {game.m_self.Body().Position(), game.m_self.ServerPlace()}) // The others see her there.
+        CHECK_FALSE(game.m_beach.Doings().Part<Room::RoomSea>().Contains(place));
 }
 
 TEST_CASE("whoever has got into the sea in spite of her spirit's skill swims")
