@@ -104,10 +104,16 @@ RoundResults::RoundResults(const std::vector<DancingResult>& results, const Danc
     m_info->TakeOwnResult(mine);
 }
 
+Task<> UntilPosesSeen()
+{
+    constexpr float kPoses = 3;
+    co_await Seconds(kPoses);
+    co_await Until([] { return PopWndQueue::Singleton().IsDone(); });
+}
+
 Task<> OpenSettlementLater(std::any data)
 {
-    co_await Seconds(3);
-    co_await Until([] { return PopWndQueue::Singleton().IsDone(); }); // The settlement would cover it.
+    co_await UntilPosesSeen();
     const auto onOpened = [](const Modules::UI::UIWndBase* settlement) {
         if (!settlement) // The player has no other way out.
             AbandonRound(Localization::Get("Window_LoadFailed"));

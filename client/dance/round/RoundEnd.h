@@ -46,7 +46,9 @@ struct RoundResults {
     bool m_isBlueWin = false;
 };
 
-/// Opens the settlement in place of the dance window after three seconds, or when the player has seen what has come up by itself.
+/// Waits until the dancers have posed, and the player has seen what has come up by itself: whatever follows would cover it.
+Task<> UntilPosesSeen();
+/// Then opens the settlement in place of the dance window.
 Task<> OpenSettlementLater(std::any data);
 
 } // namespace Dance

@@ -5,6 +5,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/bubble/BubbleDance.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/round/RoundEnd.h"
 #include "client/pets/catching/DanceAgain.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/catching/SpiritCatch.h"
@@ -58,8 +59,7 @@ void SpiritOrdealDance::OpenSettlementWnd(const Shared<SettlementInfo>&) { m_lif
 
 Task<> SpiritOrdealDance::ShowFinishUI()
 {
-    constexpr float kPoses = 3;
-    co_await Seconds(kPoses);
+    co_await UntilPosesSeen();
     m_isFinished = true;
     if (m_hasWon)
         co_return;

@@ -84,6 +84,19 @@ TEST_CASE("a present of the spirit city is seen, even if the link drops while a 
         World::TakeReceivedItems(game);
         World::TheSpiritCity(game);
     }
+    SUBCASE("An ordeal that is lost")
+    {
+        World::VisitSpiritCity(game);
+        World::CatchSpirit(game, eSpiritCatchType::Test);
+        Modules::UI::ItemRewardQueue::Show({{4, 2, 0}});
+        game.Until(
+            "the reward", [] { return InGame::Sees("ui_item_reward"); }, 200);
+        game.Wait(4);
+        CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnCancel"));
+        World::TakeReceivedItems(game);
+        game.Touch("UI_MessageBox/m_BtnCancel"); // The offer to dance again.
+        World::TheSpiritCity(game);
+    }
     SUBCASE("An ordeal whose boxes are closed by a script")
     {
         World::VisitSpiritCity(game);
