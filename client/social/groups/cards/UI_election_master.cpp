@@ -92,7 +92,6 @@ void UI_election_master::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::Str_DanceGroupRequestVote, {m_shown, this, &UI_election_master::refreshHandler});
     Messenger::AddListener(MessengerEventDef::SendMsgDanceGroupVoteRes, {m_shown, this, &UI_election_master::AskAgain});
     Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupBaseInfo, {m_shown, this, &UI_election_master::AskAgain});
-    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupDismiss, {m_shown, this, &UI_election_master::Close});
 }
 
 void UI_election_master::AskAgain() { GroupElection::Singleton().DanceGroupRequestVote(true); }

@@ -122,7 +122,7 @@ void UI_DGBaseWnd::RegisterMessage()
     on(events::PushMsgDanceGroupBaseInfo, &W::OnGroupChanged);
     on(events::PushMsgDanceGroupeUpdateMemberInfo, &W::OnGroupChanged);
     on(events::ResetMemberWeekContributionVal, &W::ResetMemberWeekContributionVal);
-    on(events::PushMsgDanceGroupDismiss, &W::Close);
+    on(events::PushMsgDanceGroupDismiss, &W::CloseAll);
     on(events::SendMsgDanceGroupGetApplyListRes, &W::ShowApplications);
     on(events::DanceGroupRefreshApplyList, &W::ShowApplications);
     on(events::PushMsgDanceGroupRefreshRightUI, &W::RefreshRightPanel);
@@ -158,6 +158,14 @@ void UI_DGBaseWnd::RegisterMessage()
             if (openTime != 0)
                 electionBtn->Object().SetActive(true);
         }));
+}
+
+/// The player has lost the group, and with it the windows that open from here.
+void UI_DGBaseWnd::CloseAll()
+{
+    using enum UIFlag;
+    UIManager::HideUIWnd({ui_transfor_post, ui_view_information, ui_add_dg_post, ui_dance_regiment_group_mail, ui_build_dg_base,
+        ui_election_master, ui_dance_base});
 }
 
 std::vector<ILittleRedPoint*> UI_DGBaseWnd::GetLittleRedPoint()

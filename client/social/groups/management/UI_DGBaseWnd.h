@@ -109,6 +109,7 @@ private:
     void ResetMemberWeekContributionVal();
     void RefreshRightPanel();
     void OnGroupChanged();
+    void CloseAll();
     void ClickBuildBtn();
     void ClickQuitDaneGroup();
     void ReplayApplyList(bool isAgree);

@@ -371,8 +371,22 @@ TEST_CASE("whoever has voted for a member who leaves may vote again, and the lea
     game.Touch(first + "Vote");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Until("the vote", [&] { return game.TextOf(first + "Count") == "1"; });
-    REQUIRE(game.GetWorld().FindPlayer("Saffron")->Ask(GameMsg_C2S_DanceGroup_Dismiss()));
-    game.UntilGone("ui_election_master");
+}
+
+TEST_CASE("whoever loses her group in the city is left with none of its windows")
+{
+    InGame game("rich");
+    const std::vector<UIFlag> before = Modules::UI::UIManager::GetAllShowingUI();
+    game.Open(UIFlag::ui_dance_base,
+        {.data = Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Members)}});
+    game.Touch("ui_dance_base/memberListWrapContentHelper/#1");
+    game.Touch("ui_view_information/changePostBtn");
+    game.UntilShown(UIFlag::ui_transfor_post);
+    GameMsg_C2S_DanceGroup_KickMember removal;
+    removal.m_nKickedRoleID = game.Me().Id();
+    REQUIRE(game.GetWorld().FindPlayer("Saffron")->Ask(removal));
+    game.Wait(1);
+    CHECK(Modules::UI::UIManager::GetAllShowingUI() == before);
 }
 
 TEST_CASE("the choice of a new leader stays while others leave the group, and goes with the chosen one")
