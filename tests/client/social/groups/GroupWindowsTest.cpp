@@ -1,4 +1,5 @@
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/time/Spans.h"
 #include "client/figures/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/protocol/progress/VIPMessages.h"
@@ -371,6 +372,33 @@ TEST_CASE("whoever has voted for a member who leaves may vote again, and the lea
     game.Touch(first + "Vote");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Until("the vote", [&] { return game.TextOf(first + "Count") == "1"; });
+}
+
+TEST_CASE("the members can elect a new leader while theirs stays away")
+{
+    InGame game("rich");
+    World::Player &old = *game.GetWorld().FindPlayer("Saffron"), &leader = game.GetWorld().Prepare("newboy", "secret1");
+    leader.Role().m_nLev = 9;
+    GameMsg_C2S_DanceGroup_Apply application;
+    application.m_nDanceGroupID = OwnGroup().SelfDGID();
+    REQUIRE(leader.Ask(application));
+    GameMsg_C2S_DanceGroup_ReplyApply welcome;
+    welcome.m_nRoleID = leader.Id();
+    welcome.m_bAllow = true;
+    REQUIRE(old.Ask(welcome));
+    GameMsg_C2S_DanceGroup_ChangeLeader heir;
+    heir.m_nNewLeader = leader.Id();
+    REQUIRE(old.Ask(heir));
+    game.GetWorld().SetTime(game.GetWorld().Now() + 8 * kDay);
+    game.Wait(1);
+    game.Open(UIFlag::ui_dance_base);
+    game.Touch("ui_dance_base/electionBtn");
+    game.Touch("ui_election_master/wrapContentHelper/#1/Vote");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Until("the vote", [&] { return game.TextOf("ui_election_master/wrapContentHelper/#1/Count") == "1"; });
+    game.GetWorld().SetTime(game.GetWorld().Now() + 4 * kDay);
+    game.Wait(1);
+    CHECK(OwnGroup().LeaderInfo()->m_nRoleID != leader.Id());
 }
 
 TEST_CASE("whoever loses her group in the city is left with none of its windows")

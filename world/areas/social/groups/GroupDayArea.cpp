@@ -159,6 +159,8 @@ public:
         DanceGroup* group = Groups().Of(player);
         if (!group)
             return reply;
+        if (group->m_voteOpened == 0 && IsLeaderAway(*group))
+            group->m_voteOpened = static_cast<u32>(Now());
         reply.m_nOpenTime = group->m_voteOpened;
         reply.m_nVotingRoleId = group->Find(player.Id())->m_votedFor;
         for (const GroupMember& member : group->m_members)
@@ -206,6 +208,15 @@ private:
     {
         const std::vector<RewardItemElem> rewards = TableText::ParseRewardItems(Table<Config_t_drop>().GetConfig(drop)->f_ItemId);
         return rewards.at(Roll(static_cast<u32>(rewards.size())));
+    }
+
+    /// For so long that the members are offered an election.
+    bool IsLeaderAway(DanceGroup& group) const
+    {
+        const GroupMember* leader = group.Leader();
+        const Player* player = leader ? FindPlayer(leader->m_role) : nullptr;
+        const auto longest = Table<Config_t_system_config>().GetConfig(SystemSetting::kGroupLeaderAway);
+        return leader && !(player && player->IsOnline()) && Now() - leader->m_lastSeen >= ParseOrZero<u32>(longest->f_value);
     }
 
     static VoteInfo VotesFor(const DanceGroup& group, u32 candidate)

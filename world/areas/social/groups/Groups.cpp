@@ -402,7 +402,7 @@ void DanceGroups::Join(DanceGroup& group, Player& player)
         Withdraw(other, player.Id());
     GroupMember& member = group.m_members.emplace_back();
     member.m_role = player.Id();
-    member.m_joined = static_cast<u32>(Now());
+    member.m_joined = member.m_lastSeen = static_cast<u32>(Now());
     Note(group, GroupNews::Joined, {player.Name()});
     GameMsg_S2C_DanceGroup_NotifyMemberIn news;
     news.m_member = RecordOf(group, member);
