@@ -105,6 +105,11 @@ void UI_IdolRoad::RegisterMessage()
 {
     Messenger::AddListener(ClientIdol::Str_RefreshIdolRoad, {m_shown, this, &UI_IdolRoad::refreshIdolRoad});
     Messenger::AddListener(ClientIdol::Str_GetIdolEventRewardSuccess, m_shown([this] { refreshIdolRoad(m_config); }));
+    Messenger::AddListener(ClientIdol::msg_idolBeRemovedGroup, m_shown([] { // Only a group travels here.
+        using enum UIFlag;
+        UIManager::HideUIWnd({ui_idol_buyenergy, ui_idol_speedup, ui_idol_event_detail, ui_idol_cityevent, ui_idol_rewardprevious,
+            ui_idol_selectcountry, ui_idol_road});
+    }));
 }
 
 void UI_IdolRoad::refreshIdolRoad(Row<Item_t_idolroad_chapter> config)

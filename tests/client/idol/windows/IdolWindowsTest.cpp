@@ -302,3 +302,21 @@ TEST_CASE("who is removed from the group while waiting for its round hears so in
     game.Wait(1);
     CHECK(InGame::Reaches("ui_world/m_btnIdol"));
 }
+
+TEST_CASE("who is removed from the group on the idol road is led back to the city")
+{
+    InGame game("rich");
+    SUBCASE("From the idols' scene")
+    {
+        OpenIdols(game, UIFlag::ui_idol_combination);
+        game.Touch("ui_idol_combination/roadBtn");
+    }
+    SUBCASE("After a dance it lies above the city") { game.Open(UIFlag::ui_idol_road); }
+    game.Touch("ui_idol_road/m_cities/0");
+    game.UntilShown(UIFlag::ui_idol_cityevent);
+    GameMsg_S2C_Idol_NotifyMemberOut removed;
+    removed.roleId = game.Me().Id();
+    game.Push(removed);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Until("the city", [] { return InGame::IsInCity() && InGame::Reaches("ui_world/m_btnIdol"); });
+}
