@@ -4,6 +4,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/progress/ranks/ClientRank.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "tests/InGame.h"
 #include "world/areas/idol/election/IdolElection.h"
@@ -41,7 +42,7 @@ const ClientRank& RankingOfWeek(InGame& game)
 
 } // namespace
 
-TEST_CASE("a group that leads the election is in its playoffs, and on Sunday it is still the one that has won")
+TEST_CASE("a group that wins the election is paid at once, and stays the champion when its members leave")
 {
     InGame game("rich");
     auto& election = game.GetWorld().Get<World::IdolElection>();
@@ -62,6 +63,12 @@ TEST_CASE("a group that leads the election is in its playoffs, and on Sunday it 
     }
     GoTo(game, {2027, 1, 2, 21});
     REQUIRE(InPlayoffs(game, isOwn));
+    const std::vector<CMailInfo>& mails = game.Me().State<World::Mailbox>().m_mails;
+    CHECK(mails.back().m_listItems.at(0).m_nCount == 1000); // As the list of rewards promises for the throne.
+    GameMsg_C2S_Idol_ChangeLeader heir;
+    heir.newLeaderId = game.GetWorld().FindPlayer("Mochi")->Id();
+    REQUIRE(game.Me().Ask(heir));
+    REQUIRE(game.Me().Ask(GameMsg_C2S_Idol_Quit()));
     for (const DateTime& later : {DateTime(2027, 1, 3, 12), DateTime(2027, 1, 4, 9)}) {
         GoTo(game, later);
         REQUIRE(InPlayoffs(game, hasWon));
@@ -71,8 +78,6 @@ TEST_CASE("a group that leads the election is in its playoffs, and on Sunday it 
     GoTo(game, {2027, 1, 4, 12});
     CHECK_FALSE(InPlayoffs(game, hasWon));
     CHECK(election.Champion() == own);
-    const u32 coins = game.Me().State<World::Mailbox>().m_mails.back().m_listItems.at(0).m_nCount;
-    CHECK(coins == 1000); // As the list of rewards promises for the throne.
 }
 
 TEST_CASE("in two weeks, everything that counts by the week begins anew twice")

@@ -28,9 +28,11 @@ struct ElectionBook {
     OrderedMap<u32, u32> m_scores; // By group and stage.
     OrderedMap<u32, std::vector<u32>> m_danced; // The songs of each group.
     std::vector<u32> m_places; // The last sixteen, once they are known.
+    std::vector<std::vector<u32>> m_winners; // Their places, for each round of the playoffs that is over.
+    bool m_isRewarded = false;
     u32 m_champion = 0;
     u32 m_streak = 0;
-    FIELDS(m_week, m_joined, m_scores, m_danced, m_places, m_champion, m_streak)
+    FIELDS(m_week, m_joined, m_scores, m_danced, m_places, m_winners, m_isRewarded, m_champion, m_streak)
 
     static u32 KeyOf(u32 group, EIdolBattleStage stage) { return group * 10 + static_cast<u32>(stage); }
 };
@@ -41,6 +43,11 @@ constexpr std::string_view kGuests[] = {"Harbour Lights", "Seventh Sky", "星河
     "Nova Club", "Echo Lane", "Silver Steps", "晚风乐团", "Tiny Thunder", "Blue Hour", "Cloud Nine", "北极星"};
 
 constexpr std::size_t kRounds = 4; // Of the playoffs.
+
+EIdolBattleStage StageOf(std::size_t round)
+{
+    return static_cast<EIdolBattleStage>(static_cast<std::size_t>(EIdolBattleStage_Sixteen) + round);
+}
 
 u32 ShareOf(u32 id, i64 week, EIdolBattleStage stage, u32 charm)
 {
@@ -64,7 +71,12 @@ void IdolElection::Start()
     });
 }
 
-void IdolElection::Step() { BeginWeek(); }
+void IdolElection::Step()
+{
+    BeginWeek();
+    if (MomentNow().m_current == EIdolBattleStage_Champion)
+        Reward();
+}
 
 i64 IdolElection::Season() const { return (GetWorld().ThisSeason() + 4) / 7; } // Day 0 was a Thursday.
 
@@ -83,14 +95,16 @@ void IdolElection::BeginWeek()
     const i64 ahead = book.m_week - Week();
     if (ahead == 0 || ahead == 1) // Earlier versions began the week on Sunday.
         return;
-    RewardLastWeek();
+    Reward(); // The world may not have run since the final.
     const IdolBattleDebuff throne = Throne();
     book = {.m_week = Week(), .m_champion = throne.m_nGroupID, .m_streak = throne.m_nWinStreak};
 }
 
 /// Who has taken part gets a mail for the place in the qualifiers, and one for how far the group came in the playoffs.
-void IdolElection::RewardLastWeek()
+void IdolElection::Reward()
 {
+    if (std::exchange(State<ElectionBook>().m_isRewarded, true))
+        return;
     constexpr u32 kTitle = 24115; // The texts for the two parts follow.
     constexpr u32 kQualifiers = 1; // A value of f_BattleType.
     const std::vector<IdolBattleGroupStage> bracket = BracketAfter(kRounds); // In the order of the qualifiers.
@@ -239,42 +253,51 @@ std::vector<IdolBattleGroupStage> IdolElection::Bracket()
     return BracketAfter(last < first ? 0 : std::min(last - first + isPause, kRounds));
 }
 
-/// The client draws the bracket by places: neighbours but one meet first, and places of the same parity up to the semi-finals.
+/// What has been decided stays so, whoever joins or leaves a group later.
 std::vector<IdolBattleGroupStage> IdolElection::BracketAfter(std::size_t rounds)
 {
-    constexpr std::size_t kPlaces[kRounds] = {4, 8, 16, 16}; // So many places send one winner of each parity on.
-    std::vector<u32>& places = State<ElectionBook>().m_places;
-    if (places.empty())
+    ElectionBook& book = State<ElectionBook>();
+    if (book.m_places.empty())
         for (const Contender& one : Ranking())
-            if (places.size() < kLastSixteen)
-                places.push_back(one.m_id);
+            if (book.m_places.size() < kLastSixteen)
+                book.m_places.push_back(one.m_id);
 
     std::vector<IdolBattleGroupStage> bracket;
-    for (const u32 group : places)
+    for (const u32 group : book.m_places)
         bracket.push_back({group, EIdolBattleStage_Sixteen});
-    const std::size_t first = static_cast<std::size_t>(EIdolBattleStage_Sixteen);
     for (std::size_t round = 0; round < rounds; ++round) {
-        const auto stage = static_cast<EIdolBattleStage>(first + round);
-        OrderedMap<u32, u32> scores;
-        for (const Contender& one : ContendersIn(stage))
-            scores.Set(one.m_id, one.Score());
-        const auto scoreOf = [&](std::size_t place) {
-            const u32* const score = scores.Find(bracket[place].groupId); // A group that was dismissed since has none.
-            return score ? *score : 0;
-        };
-        std::map<std::size_t, std::size_t> winners; // By the match.
-        for (std::size_t place = 0; place < bracket.size(); ++place) {
-            if (bracket[place].stage != stage)
-                continue;
-            const std::size_t match = round + 1 == kRounds ? 0 : place / kPlaces[round] * 2 + place % 2;
-            const auto [winner, isFirst] = winners.try_emplace(match, place);
-            if (!isFirst && scoreOf(place) > scoreOf(winner->second))
-                winner->second = place;
-        }
-        for (const auto& [match, place] : winners)
-            bracket[place].stage = static_cast<EIdolBattleStage>(first + round + 1);
+        if (book.m_winners.size() == round)
+            book.m_winners.push_back(WinnersOf(bracket, round));
+        for (const u32 place : book.m_winners[round])
+            bracket[place].stage = StageOf(round + 1);
     }
     return bracket;
+}
+
+/// The client draws the bracket by places: neighbours but one meet first, and places of the same parity up to the semi-finals.
+std::vector<u32> IdolElection::WinnersOf(const std::vector<IdolBattleGroupStage>& bracket, std::size_t round)
+{
+    constexpr std::size_t kPlaces[kRounds] = {4, 8, 16, 16}; // So many places send one winner of each parity on.
+    OrderedMap<u32, u32> scores;
+    for (const Contender& one : ContendersIn(StageOf(round)))
+        scores.Set(one.m_id, one.Score());
+    const auto scoreOf = [&](u32 place) {
+        const u32* const score = scores.Find(bracket[place].groupId); // A group that was dismissed since has none.
+        return score ? *score : 0;
+    };
+    std::map<std::size_t, u32> winners; // By the match.
+    for (u32 place = 0; place < bracket.size(); ++place) {
+        if (bracket[place].stage != StageOf(round))
+            continue;
+        const std::size_t match = round + 1 == kRounds ? 0 : place / kPlaces[round] * 2 + place % 2;
+        const auto [winner, isFirst] = winners.try_emplace(match, place);
+        if (!isFirst && scoreOf(place) > scoreOf(winner->second))
+            winner->second = place;
+    }
+    std::vector<u32> places;
+    for (const auto& [match, place] : winners)
+        places.push_back(place);
+    return places;
 }
 
 // ---- Requests

@@ -51,11 +51,12 @@ private:
     std::vector<Contender> ContendersIn(EIdolBattleStage stage); // With what they have danced in that stage.
     std::vector<IdolBattleGroupStage> Bracket();
     std::vector<IdolBattleGroupStage> BracketAfter(std::size_t rounds); // So many rounds of the playoffs have ended.
+    std::vector<u32> WinnersOf(const std::vector<IdolBattleGroupStage>& bracket, std::size_t round); // Their places.
     bool MayDance(Player& player, EIdolBattleStage stage); // Whether the player's group is in that stage.
     std::vector<const Item_t_teambattle_music*> SongsOf(EIdolBattleStage stage) const;
     u32 DancesOf(u32 groupId, u32 musicId);
     void BeginWeek(); // Does nothing before the next sign-up.
-    void RewardLastWeek();
+    void Reward(); // Does nothing if the week's rewards have been given.
     IdolBattleDebuff Throne(); // Who sits there, and for how many weeks.
 };
 
