@@ -13,6 +13,7 @@
 #include "world/DemoWorld.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/groups/GroupGod.h"
 #include "world/areas/social/mail/Mailbox.h"
 
 namespace {
@@ -140,4 +141,19 @@ TEST_CASE("a dance group can be dismissed, also if the mails of a member cannot 
     world.MoveToLine(nova, 1);
     CHECK(nova.Ask(GameMsg_C2S_DanceGroup_Dismiss()));
     CHECK(world.FindAccount("past")->State<World::Mailbox>().m_mails.size() == 1);
+}
+
+TEST_CASE("an earlier version's rite forgets those who had left the group")
+{
+    const Game game;
+    const std::string state = game.Folder() + "/state.json";
+    Files::Write(state, R"({"version": 1, "world": {
+        "DanceGroups::Book": {"m_lastId": 12, "m_groups": [[12, {"m_base": {"m_nID": 12, "m_nGodId": 1}, "m_members": [{"m_role": 1001}]}]]},
+        "GroupGod::Rites": {"m_byGroup": [[12, {"m_score": 90, "m_scores": [[1, [[1001, 40], [1002, 50]]]]}]]}}, "accounts": {
+        "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
+        "past": {"role": {"m_RoleID": 1002, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
+    World::DemoWorld world({.m_content = DemoContent::Folder(), .m_state = state});
+    const auto rite = world.Get<World::GroupGod>().On(*world.FindAccount("nova"), GameMsg_C2S_God_GetSacrificeInfo());
+    CHECK(rite.m_nFirstRoleId == 1001);
+    CHECK(rite.info.m_nScore == 90);
 }

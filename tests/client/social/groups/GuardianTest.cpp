@@ -378,9 +378,7 @@ TEST_CASE("the rite and the prayers forget whoever leaves the group, also while 
         game.Wait(1);
         CHECK(InGame::TextOf(page.m_label) == page.m_after);
         CHECK(game.GetWorld().Get<World::GroupGod>().InfoOf(GroupOf(game.Me())).m_nScore == score);
-        if (page.m_window != UIFlag::ui_pray)
-            continue;
-        game.GetWorld().Get<World::DanceGroups>().Join(GroupOf(game.Me()), leaver); // Her prayer of today counts again.
+        game.GetWorld().Get<World::DanceGroups>().Join(GroupOf(game.Me()), leaver); // What she has done counts again.
         game.Wait(1);
         CHECK(InGame::TextOf(page.m_label) == page.m_before);
     }

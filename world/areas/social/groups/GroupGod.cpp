@@ -57,15 +57,6 @@ std::vector<SacrificeRankInfo> RankingOf(const std::map<u32, u32>& scores)
 
 } // namespace
 
-std::map<u32, u32> GroupGod::SumsOf(const Rite& rite)
-{
-    std::map<u32, u32> sums;
-    for (const auto& [stage, scores] : rite.m_scores)
-        for (const auto& [role, score] : scores)
-            sums[role] += score;
-    return sums;
-}
-
 void GroupGod::Start()
 {
     Handle<GameMsg_C2S_God_AddExp, GameMsg_C2S_God_Upgrade, GameMsg_C2S_God_GetSacrificeInfo, GameMsg_C2S_God_GetSacrificeRank,
@@ -76,10 +67,6 @@ void GroupGod::Start()
             Settle(*room.m_members.front().m_player, results.front());
     });
     Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType) { CloseFloors(nullptr); });
-    Get<DanceGroups>().m_onLeft.push_back([this](DanceGroup& group, Player& player) {
-        for (auto& [stage, scores] : RiteOf(group).m_scores)
-            scores.erase(player.Id()); // What she has danced still counts for the stage.
-    });
 }
 
 /// A veteran's group has completed its first stage, and some members have prayed today.
@@ -127,6 +114,24 @@ void GroupGod::Drive(Player& resident)
 
 GroupGod::Rite& GroupGod::RiteOf(const DanceGroup& group) { return State<Rites>().m_byGroup[group.m_base.m_nID]; }
 
+/// Whoever has left the group is not among them, but what she has danced still counts for the stage.
+std::map<u32, u32> GroupGod::ScoresOf(const DanceGroup& group, u32 stage)
+{
+    std::map<u32, u32> scores = RiteOf(group).m_scores[stage];
+    std::erase_if(
+        scores, [&](const auto& entry) { return !std::ranges::count(group.m_members, entry.first, &GroupMember::m_role); });
+    return scores;
+}
+
+std::map<u32, u32> GroupGod::SumsOf(const DanceGroup& group)
+{
+    std::map<u32, u32> sums;
+    for (const auto& [stage, all] : RiteOf(group).m_scores)
+        for (const auto& [role, score] : ScoresOf(group, stage))
+            sums[role] += score;
+    return sums;
+}
+
 GodSacrificeInfo GroupGod::InfoOf(const DanceGroup& group)
 {
     const Rite& rite = RiteOf(group);
@@ -151,8 +156,7 @@ void GroupGod::AddScore(DanceGroup& group, Player& player, u32 score)
 {
     Rite& rite = RiteOf(group);
     const GodSacrificeInfo before = InfoOf(group);
-    std::map<u32, u32>& scores = rite.m_scores[before.m_nStageID];
-    scores[player.Id()] += score;
+    rite.m_scores[before.m_nStageID][player.Id()] += score;
     rite.m_score += score;
     if (rite.m_score >= before.m_nTarget) {
         ++rite.m_stage;
@@ -160,7 +164,7 @@ void GroupGod::AddScore(DanceGroup& group, Player& player, u32 score)
         GameMsg_S2C_God_SendStageReward push;
         push.rewardList =
             TableText::ParseRewardItems(Table<Config_t_god_sacrifice>().GetConfig(before.m_nStageID)->f_StageFinishRewards);
-        for (const auto& [role, value] : scores)
+        for (const auto& [role, value] : ScoresOf(group, before.m_nStageID))
             if (Player* dancer = FindPlayer(role)) {
                 dancer->Give(push.rewardList);
                 SendOrMail(*dancer, push, MailAbout::RiteReward, {group.m_base.m_strName});
@@ -180,7 +184,7 @@ void GroupGod::RewardRanking(const DanceGroup& group)
 {
     constexpr u32 kTitle = 24113, kText = 24114;
     const Row<Item_t_god> god = Table<Config_t_god>().GetConfig(group.m_base.m_nGodId);
-    for (const SacrificeRankInfo& place : RankingOf(SumsOf(RiteOf(group))))
+    for (const SacrificeRankInfo& place : RankingOf(SumsOf(group)))
         for (const u32 index : TableText::ParseUIntArray(god->f_SacrificeRankIndex)) {
             const Row<Item_t_god_rank_reward> reward = Table<Config_t_god_rank_reward>().GetConfig(index);
             Player* dancer = FindPlayer(place.m_nRoleId);
@@ -250,7 +254,7 @@ GameMsg_S2C_God_GetSacrificeInfoRes GroupGod::On(Player& player, const GameMsg_C
     reply.info = InfoOf(*group);
     reply.m_nCount = AttemptsLeft(player);
     reply.m_nBuyCount = player.State<Day>().m_bought;
-    if (const auto ranking = RankingOf(RiteOf(*group).m_scores[reply.info.m_nStageID]); !ranking.empty()) {
+    if (const auto ranking = RankingOf(ScoresOf(*group, reply.info.m_nStageID)); !ranking.empty()) {
         reply.m_nFirstRoleId = ranking[0].m_nRoleId;
         reply.m_nFirstValue = ranking[0].m_nValue;
     }
@@ -260,7 +264,7 @@ GameMsg_S2C_God_GetSacrificeInfoRes GroupGod::On(Player& player, const GameMsg_C
 GameMsg_S2C_God_GetSacrificeRankRes GroupGod::On(Player& player, const GameMsg_C2S_God_GetSacrificeRank& request)
 {
     const DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
-    const std::vector<SacrificeRankInfo> ranking = RankingOf(SumsOf(RiteOf(group)));
+    const std::vector<SacrificeRankInfo> ranking = RankingOf(SumsOf(group));
     const auto own = std::ranges::find(ranking, player.Id(), &SacrificeRankInfo::m_nRoleId);
     GameMsg_S2C_God_GetSacrificeRankRes reply;
     reply.m_nGodId = group.m_base.m_nGodId;
@@ -290,7 +294,7 @@ GameMsg_S2C_God_BuySacrificeCountRes GroupGod::On(Player& player, const GameMsg_
 GameMsg_S2C_God_GetStageInfoRes GroupGod::On(Player& player, const GameMsg_C2S_God_GetStageInfo& request)
 {
     const DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
-    const std::map<u32, u32>& scores = RiteOf(group).m_scores[request.m_nStageID];
+    const std::map<u32, u32> scores = ScoresOf(group, request.m_nStageID);
     GameMsg_S2C_God_GetStageInfoRes reply;
     reply.list = RankingOf(scores);
     reply.m_bIsFete = scores.contains(player.Id());

@@ -50,7 +50,8 @@ private:
     };
 
     Rite& RiteOf(const DanceGroup& group);
-    static std::map<u32, u32> SumsOf(const Rite& rite); // What each dancer has on all stages.
+    std::map<u32, u32> ScoresOf(const DanceGroup& group, u32 stage); // Of the present members who have danced there.
+    std::map<u32, u32> SumsOf(const DanceGroup& group); // What each of them has on all stages.
     void RewardRanking(const DanceGroup& group);
     u8 AttemptsLeft(Player& player);
 
