@@ -178,6 +178,17 @@ TEST_CASE("points that are short are topped up with gems, and one prayer is all 
     CHECK_FALSE(InGame::Sees("ui_god_message_box"));
 }
 
+TEST_CASE("whoever is too new in the group for a prayer is told so, and pays nothing")
+{
+    InGame game("rich", [](World::Player& me) { GroupOf(me).Find(me.Id())->m_joined = static_cast<u32>(InGame::kStartTime); });
+    const u64 gold = game.Me().Count(eConsumeItemType::Gold);
+    game.Open(UIFlag::ui_pray);
+    game.Touch("ui_pray/goldPrayBtn");
+    game.Touch("ui_god_message_box/okBtn");
+    game.Read("You haven't been a member long enough.");
+    CHECK(game.Me().Count(eConsumeItemType::Gold) == gold);
+}
+
 TEST_CASE("a full blessing brings the further bag that the god's level promises")
 {
     constexpr u32 kLastBag = 30002;

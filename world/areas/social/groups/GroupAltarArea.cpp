@@ -94,7 +94,7 @@ public:
     }
 
 private:
-    enum Code : u32 { kNoCeremony = 24013, kPlaceTaken, kTooNew };
+    enum Code : u32 { kNoCeremony = 24013, kPlaceTaken };
 
     /// Who dances at the altar of one room, and at which place.
     struct Altar {

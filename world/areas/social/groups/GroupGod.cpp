@@ -379,7 +379,8 @@ GameMsg_S2C_God_PrayRes GroupGod::On(Player& player, const GameMsg_C2S_God_Pray&
 {
     DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
     const Row<Item_t_god_pray> prayer = Table<Config_t_god_pray>().GetConfig(request.m_nPrayID);
-    Require(prayer && Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime());
+    Require(bool(prayer));
+    Require(Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime(), kTooNew);
     Require(!player.State<Day>().m_hasPrayed, kAlreadyDone);
     if (prayer->f_PrayType == MallCurrencyType::MallCurrencyType_Pt)
         PayInPoints(player, prayer->f_PrayCost, Purse::GemToPtScale);

@@ -19,6 +19,7 @@ enum GroupCode : u32 {
     kTitleFull,
     kNoVote,
     kNoSoap,
+    kTooNew = 24015, // For the guardian god.
 };
 
 /// What happens in a group. The client makes the sentence (text/groups.txt) with the names that go with it.
