@@ -243,7 +243,7 @@ bool TCPConnect::Io::Send()
 void TCPConnect::Io::OnSent(const LinkPtr& link, Failure failure)
 {
     if (failure) {
-        link->m_isBroken = true;
+        link->m_isBroken |= failure != asio::error::broken_pipe; // Which only tells that the server has closed it before.
         CTrace::Singleton().error("Send Callback failed. exception = {0}", failure.message());
     }
     m_Writebuffer.Clear();

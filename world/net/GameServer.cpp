@@ -138,8 +138,11 @@ void Session::Write()
             m_sentOfFirst = 0;
         }
     }
-    if (m_isClosing && m_unsent.empty())
+    if (m_socket && m_isClosing && m_unsent.empty()) {
+        Failure failure; // The client may have gone already.
+        m_socket->m_socket.shutdown(tcp::socket::shutdown_send, failure); // Unread messages would turn a mere close into a break.
         m_socket = nullptr;
+    }
 }
 
 GameServer::GameServer(u16 port)

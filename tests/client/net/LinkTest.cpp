@@ -264,6 +264,26 @@ TEST_CASE("a link that breaks while the client sends has not been ended by the s
     CHECK_FALSE(link.m_client.Net().IsEndedByServer());
 }
 
+TEST_CASE("a link that the server closes has been ended by it, although the client keeps talking")
+{
+    for (int i = 0; i < 30; ++i) { // Either end may be the first to notice.
+        NotingLink link;
+        link.Connected();
+        const auto talk = [&] {
+            link.Send(1, 0);
+            CGameClient::Singleton().Net().TrySendMsg();
+        };
+        talk();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // The server does not read any more.
+        link.Session().Close();
+        link.m_server.Step();
+        while (link.m_client.IsConnected())
+            talk();
+        CHECK(link.Until("+!"));
+        CHECK(link.m_client.Net().IsEndedByServer());
+    }
+}
+
 TEST_CASE("a message that breaks the rules ends its link, in its place")
 {
     NotingLink link;
