@@ -130,13 +130,19 @@ Vec3 RoomSea::UpToWater(const RoomPlayer& walker, const Vec3& goal) const
     const Vec3 sunk(0, walker.agent ? std::min(walker.agent->m_baseOffset, 0.0f) : 0.0f, 0); // Short legs lower the body.
     if (Contains(here))
         return ground->Nearest(goal, kReach).value_or(here).y > here.y ? goal : here;
+    std::vector<Vec3> way = NavMesh::FindPath(here, goal).m_corners; // It may lead round the water.
+    if (way.empty())
+        way = {here, goal};
     Vec3 edge = here;
-    const float length = glm::distance(here, goal);
-    for (float way = 0; way < length; way += kStep) {
-        const std::optional<Vec3> foot = ground->Nearest(glm::mix(here, goal, std::min((way + kStep) / length, 1.0f)), kReach);
-        if (foot && Contains(*foot + sunk))
-            return edge;
-        edge = foot.value_or(edge);
+    for (std::size_t i = 1; i < way.size(); ++i) {
+        const float length = glm::distance(way[i - 1], way[i]);
+        for (float gone = 0; gone < length; gone += kStep) {
+            const std::optional<Vec3> foot =
+                ground->Nearest(glm::mix(way[i - 1], way[i], std::min((gone + kStep) / length, 1.0f)), kReach);
+            if (foot && Contains(*foot + sunk))
+                return edge;
+            edge = foot.value_or(edge);
+        }
     }
     return goal;
 }

@@ -81,6 +81,16 @@ struct OnBeach : InGame {
     World::GameRoom& m_server;
 };
 
+/// Her spirit lends a skill.
+struct KeptFromSea : OnBeach {
+    KeptFromSea()
+    {
+        LeadSpirit(*this, kBunny);
+        ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Zoarium);
+        Wait(4);
+    }
+};
+
 } // namespace
 
 TEST_CASE("the server knows where the player stands, whatever has stopped her")
@@ -314,10 +324,7 @@ TEST_CASE("whoever comes later sees a sitting player in the shape of her spirit"
 
 TEST_CASE("while her spirit lends a skill, a player gets only to the water's edge")
 {
-    OnBeach game;
-    LeadSpirit(game, kBunny);
-    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Zoarium);
-    game.Wait(4);
+    KeptFromSea game;
     SUBCASE("with the stick")
     {
         World::PutAvatar(game, {0, 0, -1});
@@ -342,12 +349,19 @@ TEST_CASE("while her spirit lends a skill, a player gets only to the water's edg
         CHECK_FALSE(game.m_beach.Doings().Part<Room::RoomSea>().Contains(place));
 }
 
+TEST_CASE("whoever is kept from the sea may still walk round it, to the end of the pier")
+{
+    KeptFromSea game;
+    const Vec3 pier(12, 0.15f, -15);
+    World::PutAvatar(game, {6, -1, -12.5f});
+    game.m_beach.WalkTo(game.m_beach.RoomRoot().ToWorld(pier));
+    game.Wait(10);
+    CHECK(glm::distance(game.PlaceOf(game.m_self), pier) < 0.3f);
+}
+
 TEST_CASE("whoever has got into the sea in spite of her spirit's skill swims")
 {
-    OnBeach game;
-    LeadSpirit(game, kBunny);
-    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Zoarium);
-    game.Wait(4);
+    KeptFromSea game;
     const Vec3 deep(0, -4, -20), edge(-0.58f, -1.35f, -15.45f);
     for (const Vec3& place : {deep, edge}) {
         World::PutAvatar(game, {0, 0, -1});
