@@ -12,9 +12,9 @@
 
 // Long work runs as tasks that advance one step a frame. A task ends with its owner.
 //
-// After co_await stand names, calls and lambdas with [&] or [this] only: g++ 12 destroys braces and captured
-// values in its operand twice. An expression with co_await has no &&, || or ?: outside its lambdas. A task's
-// parameters are values, and a lambda that is itself a task captures nothing.
+// An expression with co_await has names, calls and lambdas with [&] or [this] only, and is no condition of if, while
+// or switch: g++ 12 mistranslates &&, ||, ?:, filled braces and captured values beside it. A task's parameters are
+// values, and a lambda that is itself a task captures nothing.
 
 namespace engine {
 

@@ -108,11 +108,9 @@ public:
     Woven Weave()
     {
         ReadSpace(0, m_tokens.Count(), "");
-        for (std::size_t at = 0; at < m_tokens.Count(); ++at) {
-            CheckAwait(at);
+        for (std::size_t at = 0; at < m_tokens.Count(); ++at)
             CheckTask(at);
-        }
-        CheckChoices(0, m_tokens.Count());
+        CheckExpressions(0, m_tokens.Count());
         m_woven.m_text += m_source.substr(m_copied);
         std::ranges::sort(m_woven.m_faults, {}, &Fault::m_line);
         return std::move(m_woven);
@@ -363,32 +361,26 @@ private:
         return false;
     }
 
-    void CheckAwait(std::size_t await)
+    /// In an expression that waits, g++ 12 makes the temporaries behind && and || whatever stands before them, destroys both
+    /// results of ?:, although it has made only one, and destroys twice what braces and captures by value have made. A condition
+    /// that waits is stored over the task's own record. A lambda's expressions are its own.
+    void CheckExpressions(std::size_t at, std::size_t end)
     {
-        if (!m_tokens.Is(await, "co_await"))
-            return;
-        const std::size_t end = OperandEnd(await + 1);
-        if (HasUnsafeOperand(await + 1, end))
-            Refuse(await, "name this on the line before, g++ 12 destroys it twice as an operand of co_await: " +
-                              m_tokens.Text(await + 1, std::min(end, await + 12)));
-    }
-
-    /// In an expression that waits, g++ 12 makes the temporaries behind && and || whatever stands before them, and destroys
-    /// both results of ?:, although it has made only one. A lambda's expressions are its own.
-    void CheckChoices(std::size_t at, std::size_t end)
-    {
-        bool waits = false, chooses = false;
+        bool waits = false, isUnsafe = false;
         for (; at < end; ++at) {
             if (const Lambda* lambda = m_tokens.LambdaAt(at)) {
+                const std::string captures = m_tokens.Text(at + 1, m_tokens.GroupEnd(at));
+                isUnsafe |= !captures.empty() && captures != "&" && captures != "this";
                 at = m_tokens.GroupEnd(lambda->m_body);
-                CheckChoices(lambda->m_body + 1, at);
+                CheckExpressions(lambda->m_body + 1, at);
             } else if (EndsExpression(at)) {
-                if (waits && chooses)
-                    Refuse(at, "give the co_await a line of its own, g++ 12 mistranslates &&, || and ?: beside it");
-                waits = chooses = false;
+                if (waits && (isUnsafe || IsConditionsEnd(at)))
+                    Refuse(at, "g++ 12 mistranslates a co_await in a condition, and &&, ||, ?:, braces and captured values "
+                               "beside it: name its result, or these, on the line before");
+                waits = isUnsafe = false;
             }
             waits |= m_tokens.Is(at, "co_await");
-            chooses |= IsChoice(at);
+            isUnsafe |= IsChoice(at) || (m_tokens.Is(at, "{") && m_tokens.GroupEnd(at) > at + 1 && !IsBlock(at));
         }
     }
 
@@ -398,44 +390,30 @@ private:
         return m_tokens.Is(at, "?") || isTwice("|") || (isTwice("&") && !m_tokens.Is(at - 1, "auto"));
     }
 
-    /// A semicolon, a block after brackets, or a bracket of if (…) and its like.
+    /// A semicolon, a block, or a bracket of if (…) and its like.
     bool EndsExpression(std::size_t at) const
     {
-        static constexpr std::array kHeads{"if", "constexpr", "while", "for", "switch"};
-        const std::size_t open = m_tokens.Is(at, ")") ? m_tokens[at].m_partner : at;
-        return m_tokens.Is(at, ";") || (m_tokens.Is(at, "{") && m_tokens.Is(at - 1, ")")) ||
-               (m_tokens.Is(open, "(") &&
-                   std::ranges::any_of(kHeads, [&](const char* head) { return m_tokens.Is(open - 1, head); }));
+        return m_tokens.Is(at, ";") || IsBlock(at) || IsOfHead(at, {"if", "constexpr", "while", "for", "switch"});
     }
 
-    /// g++ 12 destroys temporaries in an operand of co_await twice when they come from braces or a capture by value.
-    bool HasUnsafeOperand(std::size_t at, std::size_t end) const
-    {
-        for (; at < end; ++at) {
-            if (const Lambda* lambda = m_tokens.LambdaAt(at)) {
-                const std::string captures = m_tokens.Text(at + 1, m_tokens.GroupEnd(at));
-                if (!captures.empty() && captures != "&" && captures != "this")
-                    return true;
-                at = m_tokens.GroupEnd(lambda->m_body);
-            } else if (m_tokens.Is(at, "{") && m_tokens.GroupEnd(at) > at + 1) {
-                return true;
-            }
-        }
-        return false;
-    }
+    bool IsConditionsEnd(std::size_t at) const { return m_tokens.Is(at, ")") && IsOfHead(at, {"if", "while", "switch"}); }
 
-    std::size_t OperandEnd(std::size_t at) const
+    /// Braces that hold statements, and not the parts of a value.
+    bool IsBlock(std::size_t at) const
     {
-        const std::size_t begin = at;
-        for (; at < m_tokens.Count(); at = m_tokens.GroupEnd(at) + 1) {
+        if (!m_tokens.Is(at, "{"))
+            return false;
+        for (const std::size_t end = m_tokens.GroupEnd(at); at < end && !m_tokens.Is(at, ";"); ++at)
             if (const Lambda* lambda = m_tokens.LambdaAt(at))
                 at = m_tokens.GroupEnd(lambda->m_body);
-            else if (m_tokens[at].m_kind == Token::Kind::Sign &&
-                     (std::string_view(";,)]}").find(m_tokens[at].m_text) != std::string_view::npos ||
-                         (at > begin && std::string_view("?=+-/%&|^!").find(m_tokens[at].m_text) != std::string_view::npos)))
-                break;
-        }
-        return at;
+        return m_tokens.Is(at, ";");
+    }
+
+    bool IsOfHead(std::size_t bracket, std::initializer_list<std::string_view> heads) const
+    {
+        const std::size_t open = m_tokens.Is(bracket, ")") ? m_tokens[bracket].m_partner : bracket;
+        return m_tokens.Is(open, "(") &&
+               std::ranges::any_of(heads, [&](std::string_view head) { return m_tokens.Is(open - 1, head); });
     }
 
     /// Task<…> Name(parameters) {   or a lambda that returns one

@@ -16,6 +16,6 @@ struct Woven {
 };
 
 /// Adds a replacement slot at the opening brace of each operation whose class scripts may change, and finds what the
-/// compiler would translate wrongly without a word: operands of co_await that it destroys twice, choices beside a
-/// co_await, and task parameters that refer to something gone.
+/// compiler would translate wrongly without a word: what it makes or destroys wrongly beside a co_await, conditions that
+/// wait, and task parameters that refer to something gone.
 Woven Weave(std::string_view source);
