@@ -16,7 +16,7 @@ public:
 
     /// It works at most once in four seconds, tells refusals and asks for a password.
     void TraceRoomRole(u32 roleId, const Secret<std::string>& pwd = {}, bool isSkipTime = false);
-    /// Moves the player from one room into another of its kind, if that is open to all.
+    /// Moves the player from her room into another of its kind that is open to all, or into one to which she has been invited.
     void SwitchRoom(u32 roomId);
     /// Whether somebody is in a room of this kind, or in this very one. It asks the server, because what is known may be a minute
     /// old. Without an answer it is taken for true.

@@ -47,9 +47,9 @@ RoomInviterInfo InvitationTo(World::GameRoom& room)
 
 void InviteMeTo(InGame& game, World::GameRoom& room)
 {
-    GameMsg_S2C_NotifyInvitee invitation;
-    invitation.m_info = InvitationTo(room);
-    game.Push(invitation);
+    GameMsg_C2S_InvitePlayer invitation;
+    invitation.mInviteList = {game.Me().Id()};
+    REQUIRE(room.Host()->m_player->Ask(invitation));
     game.UntilShown(UIFlag::ui_response_invite);
 }
 
@@ -206,6 +206,11 @@ TEST_CASE("An invitation runs out by itself, and an accepted one leads into a lo
     bool hasHostLeft = false;
     SUBCASE("From the city") {}
     SUBCASE("From another waiting room") { World::HostRoom(game); }
+    SUBCASE("From another waiting room, after its host has left it to a guest")
+    {
+        World::HostRoom(game);
+        hasHostLeft = true;
+    }
     SUBCASE("From the spirit city, after its host has left it to a guest")
     {
         World::VisitSpiritCity(game);

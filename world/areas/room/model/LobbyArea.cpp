@@ -115,9 +115,13 @@ public:
     {
         const GameRoom& current = Get<Rooms>().Require(player, kNotPossible);
         GameRoom* room = Get<Rooms>().Find(request.m_nRoomID);
-        Require(room && room != &current && room->m_type == current.m_type && IsOpenToAll(*room) &&
-                    Get<Rooms>().Admits(*room, player),
-            kRoomClosed);
+        Require(room && room != &current && Get<Rooms>().Admits(*room, player), kRoomClosed);
+        const std::map<u32, std::string>& invitations = player.State<Lobby>().m_invitations;
+        const auto invitation = invitations.find(room->m_id);
+        const bool isInvited = invitation != invitations.end();
+        Require(room->m_type == current.m_type || (isInvited && Get<Rooms>().m_hasTicket(*room, player)), kRoomClosed);
+        const EEnterRoomRes answer = Admission(player, room, isInvited ? invitation->second : std::string());
+        Require(answer == EEnterRoomRes::EEnterRoomRes_Success, CodeOf(answer));
         Move(player, *room);
         return {};
     }
@@ -135,13 +139,9 @@ public:
         GameMsg_S2C_TraceRoomRoleRes reply;
         reply.m_bNeedPwd = answer == EEnterRoomRes_RequirePassword || answer == EEnterRoomRes_IncorrectPassword;
         if (answer != EEnterRoomRes_Success) {
-            reply.m_nMsgCode = reply.m_bNeedPwd                    ? kRoomLocked
-                               : answer == EEnterRoomRes_InDancing ? kInRound
-                               : answer == EEnterRoomRes_Full      ? kRoomFull
-                                                                   : kRoomClosed;
+            reply.m_nMsgCode = CodeOf(answer);
             return reply;
         }
-        player.State<Lobby>().m_type = room.m_type;
         Move(player, room);
         return {};
     }
@@ -188,8 +188,10 @@ public:
             invitation.m_info.m_listInfo.push_back(
                 {player.Id(), player.Name(), static_cast<u8>(player.Sex()), player.Info().m_nVipLev});
         for (const u32 roleId : request.mInviteList)
-            if (Player* guest = FindPlayer(roleId); guest && !room.Find(roleId))
+            if (Player* guest = FindPlayer(roleId); guest && !room.Find(roleId)) {
+                guest->State<Lobby>().m_invitations[room.m_id] = room.m_password;
                 guest->Send(invitation);
+            }
         return {};
     }
 
@@ -208,6 +210,7 @@ private:
 
     struct Lobby {
         ERoomType m_type{};
+        std::map<u32, std::string> m_invitations; // The password that came with each, by its room.
     };
 
     /// Inside a room, the lobby is that of the room.
@@ -231,10 +234,21 @@ private:
         return EEnterRoomRes_Success;
     }
 
+    static Code CodeOf(EEnterRoomRes refusal)
+    {
+        using enum EEnterRoomRes;
+        const bool isLocked = refusal == EEnterRoomRes_RequirePassword || refusal == EEnterRoomRes_IncorrectPassword;
+        return isLocked                             ? kRoomLocked
+               : refusal == EEnterRoomRes_InDancing ? kInRound
+               : refusal == EEnterRoomRes_Full      ? kRoomFull
+                                                    : kRoomClosed;
+    }
+
     static bool IsOpenToAll(GameRoom& room) { return !room.m_isDancing && room.m_password.empty() && room.FreeSeat(true); }
 
     void Move(Player& player, GameRoom& room)
     {
+        player.State<Lobby>().m_type = room.m_type;
         Get<Rooms>().Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
         Get<Rooms>().Join(room, player);
     }
