@@ -27,7 +27,7 @@ ENDINGS = {
     "RequirePassword": ("That room needs a password.", "该房间需要密码。"),
     "IncorrectPassword": ("The password is wrong.", "密码错误。"),
     "Full": ("That room is full.", "房间已满。"),
-    "InDancing": ("A dance is under way.", "正在游戏中。"),
+    "InDancing": ("A dance or a wedding is under way.", "正在跳舞或举行婚礼。"),
     "NoEmptyRoom": ("No room has a free seat. Why not open your own?", "没有空余的房间，创建一个吧。"),
     "NoPrivilege": ("You can't do that here.", "你没有权限进行此操作。"),
     "IsSelf": ("You can't choose yourself.", "不能选择自己。"),
