@@ -89,6 +89,8 @@ void UI_DGBaseWnd::InitWndOnAwake()
 void UI_DGBaseWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    if (!Model().IsJoinDanceGroup()) // She has lost it on a page that leads back here, or while this window was loading.
+        return Close();
     const auto* extend = wndData.Get<DanceGroupBaseWndExtend>();
     ShowElectionButton();
     RefreshDanceGroupBaseInfo();

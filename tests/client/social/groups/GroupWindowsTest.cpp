@@ -408,12 +408,26 @@ TEST_CASE("whoever loses her group in the city is left with none of its windows"
     game.Open(UIFlag::ui_dance_base,
         {.data = Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Members)}});
     game.Touch("ui_dance_base/memberListWrapContentHelper/#1");
-    game.Touch("ui_view_information/changePostBtn");
-    game.UntilShown(UIFlag::ui_transfor_post);
-    GameMsg_C2S_DanceGroup_KickMember removal;
-    removal.m_nKickedRoleID = game.Me().Id();
-    REQUIRE(game.GetWorld().FindPlayer("Saffron")->Ask(removal));
-    game.Wait(1);
+    const auto remove = [&] {
+        GameMsg_C2S_DanceGroup_KickMember removal;
+        removal.m_nKickedRoleID = game.Me().Id();
+        REQUIRE(game.GetWorld().FindPlayer("Saffron")->Ask(removal));
+        game.Wait(1);
+    };
+    SUBCASE("while she chooses a post")
+    {
+        game.Touch("ui_view_information/changePostBtn");
+        game.UntilShown(UIFlag::ui_transfor_post);
+        remove();
+    }
+    SUBCASE("during a chat that leads back there")
+    {
+        game.Touch("ui_view_information/chatBtn");
+        game.UntilShown(UIFlag::ui_chat);
+        remove();
+        game.Touch("ui_chat/m_BtnClose");
+        game.Wait(1);
+    }
     CHECK(Modules::UI::UIManager::GetAllShowingUI() == before);
 }
 
