@@ -40,6 +40,19 @@ const ClientRank& RankingOfWeek(InGame& game)
     return ranks;
 }
 
+/// The player's group signs up on this Monday, and dances best in each stage of the week.
+void DanceThroughElection(InGame& game, const DateTime& monday)
+{
+    const u32 own = game.GetWorld().Get<World::IdolGroups>().Of(game.Me())->m_id;
+    GoTo(game, monday + 12.0 * kHour);
+    ClientIdol::Singleton().SendMsgSignUpCompeteMessage();
+    game.Frames(3);
+    for (const double hours : {2 * 24 + 12.0, 4 * 24 + 19.1, 4 * 24 + 20.1, 5 * 24 + 19.1, 5 * 24 + 20.1}) {
+        GoTo(game, monday + hours * kHour);
+        game.GetWorld().Get<World::IdolElection>().AddScore(own, 1, 50'000'000);
+    }
+}
+
 } // namespace
 
 TEST_CASE("a group that wins the election is paid at once, and stays the champion when its members leave")
@@ -53,14 +66,7 @@ TEST_CASE("a group that wins the election is paid at once, and stays the champio
     };
     GoTo(game, {2026, 12, 27, 12}); // Whoever looks at the election on this Sunday does not fix the next one.
     CHECK(InPlayoffs(game, hasWon)->groupId == election.Champion());
-    GoTo(game, {2026, 12, 28, 12});
-    ClientIdol::Singleton().SendMsgSignUpCompeteMessage();
-    game.Frames(3);
-    for (const DateTime& stage : {DateTime(2026, 12, 30, 12), DateTime(2027, 1, 1, 19, 5), DateTime(2027, 1, 1, 20, 5),
-             DateTime(2027, 1, 2, 19, 5), DateTime(2027, 1, 2, 20, 5)}) {
-        GoTo(game, stage);
-        election.AddScore(own, 1, 50'000'000);
-    }
+    DanceThroughElection(game, {2026, 12, 28});
     GoTo(game, {2027, 1, 2, 21});
     REQUIRE(InPlayoffs(game, isOwn));
     const std::vector<CMailInfo>& mails = game.Me().State<World::Mailbox>().m_mails;
@@ -78,6 +84,19 @@ TEST_CASE("a group that wins the election is paid at once, and stays the champio
     GoTo(game, {2027, 1, 4, 12});
     CHECK_FALSE(InPlayoffs(game, hasWon));
     CHECK(election.Champion() == own);
+}
+
+TEST_CASE("an election whose week has begun on Sunday is danced and paid like any other")
+{
+    InGame game("rich");
+    GoTo(game, {2027, 1, 4, 12});
+    GoTo(game, {2027, 1, 3, 12}); // The clock was wrong.
+    DanceThroughElection(game, {2027, 1, 4});
+    GoTo(game, {2027, 1, 9, 21});
+    CHECK(game.Me().State<World::Mailbox>().m_mails.back().m_listItems.at(0).m_nCount == 1000);
+    GoTo(game, {2027, 1, 10, 12});
+    const u32 own = game.GetWorld().Get<World::IdolGroups>().Of(game.Me())->m_id;
+    CHECK(game.GetWorld().Get<World::IdolElection>().Champion() == own);
 }
 
 TEST_CASE("in two weeks, everything that counts by the week begins anew twice")

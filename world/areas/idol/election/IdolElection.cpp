@@ -74,8 +74,15 @@ void IdolElection::Start()
 void IdolElection::Step()
 {
     BeginWeek();
-    if (MomentNow().m_current == EIdolBattleStage_Champion)
+    const EIdolBattleStage now = MomentNow().m_current;
+    if (now == EIdolBattleStage_Champion) {
         Reward();
+    } else if (now == EIdolBattleStage_Apply) { // The week may have begun on Sunday, where everything seemed decided.
+        ElectionBook& book = State<ElectionBook>();
+        book.m_places.clear();
+        book.m_winners.clear();
+        book.m_isRewarded = false;
+    }
 }
 
 i64 IdolElection::Season() const { return (GetWorld().ThisSeason() + 4) / 7; } // Day 0 was a Thursday.
