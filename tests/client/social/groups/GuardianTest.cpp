@@ -178,13 +178,22 @@ TEST_CASE("points that are short are topped up with gems, and one prayer is all 
     CHECK_FALSE(InGame::Sees("ui_god_message_box"));
 }
 
-TEST_CASE("whoever is too new in the group for a prayer is told so, and pays nothing")
+TEST_CASE("whoever is too new in the group for a prayer or the rite is told so, and loses nothing")
 {
     InGame game("rich", [](World::Player& me) { GroupOf(me).Find(me.Id())->m_joined = static_cast<u32>(InGame::kStartTime); });
     const u64 gold = game.Me().Count(eConsumeItemType::Gold);
-    game.Open(UIFlag::ui_pray);
-    game.Touch("ui_pray/goldPrayBtn");
-    game.Touch("ui_god_message_box/okBtn");
+    SUBCASE("A prayer")
+    {
+        game.Open(UIFlag::ui_pray);
+        game.Touch("ui_pray/goldPrayBtn");
+        game.Touch("ui_god_message_box/okBtn");
+    }
+    SUBCASE("The rite")
+    {
+        World::EnterHall(game);
+        game.Open(UIFlag::ui_start_feta);
+        game.Touch("ui_start_feta/fetaBtn");
+    }
     game.Read("You haven't been a member long enough.");
     CHECK(game.Me().Count(eConsumeItemType::Gold) == gold);
 }

@@ -69,7 +69,7 @@ public:
         const auto isThere = [&](const auto& place) { return place.second == request.m_nBlessPos; };
         Require(room.m_type == ERoomType::DanceGroupRoom && !places.contains(player.Id()));
         Require(IsOpen(), kNoCeremony);
-        Require(Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime(), kTooNew);
+        Get<DanceGroups>().RequireLongMembership(group, player);
         Require(Table<Config_t_god_constant>().CheckPosIsRight(request.m_nBlessPos) && std::ranges::none_of(places, isThere),
             kPlaceTaken);
         Begin(room);

@@ -305,6 +305,7 @@ GameMsg_S2C_God_GetStageInfoRes GroupGod::On(Player& player, const GameMsg_C2S_G
 GameMsg_S2C_God_SacrificeRes GroupGod::On(Player& player, const GameMsg_C2S_God_Sacrifice& request)
 {
     DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
+    Get<DanceGroups>().RequireLongMembership(group, player);
     Require(request.m_nStageID == InfoOf(group).m_nStageID, kDoneByMember);
     Require(AttemptsLeft(player) > 0, kNoAttemptLeft);
     const std::map<u32, u32>& scores = RiteOf(group).m_scores[request.m_nStageID];
@@ -380,7 +381,7 @@ GameMsg_S2C_God_PrayRes GroupGod::On(Player& player, const GameMsg_C2S_God_Pray&
     DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
     const Row<Item_t_god_pray> prayer = Table<Config_t_god_pray>().GetConfig(request.m_nPrayID);
     Require(bool(prayer));
-    Require(Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime(), kTooNew);
+    Get<DanceGroups>().RequireLongMembership(group, player);
     Require(!player.State<Day>().m_hasPrayed, kAlreadyDone);
     if (prayer->f_PrayType == MallCurrencyType::MallCurrencyType_Pt)
         PayInPoints(player, prayer->f_PrayCost, Purse::GemToPtScale);

@@ -188,6 +188,11 @@ DanceGroup& DanceGroups::RequireGroup(const Player& player)
     return *group;
 }
 
+void DanceGroups::RequireLongMembership(DanceGroup& group, const Player& player) const
+{
+    Require(Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime(), kTooNew);
+}
+
 DanceGroup& DanceGroups::RequireRight(const Player& player, EDanceGroupRight right)
 {
     DanceGroup& group = RequireGroup(player);

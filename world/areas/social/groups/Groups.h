@@ -19,7 +19,7 @@ enum GroupCode : u32 {
     kTitleFull,
     kNoVote,
     kNoSoap,
-    kTooNew = 24015, // For the guardian god.
+    kTooNew = 24015,
 };
 
 /// What happens in a group. The client makes the sentence (text/groups.txt) with the names that go with it.
@@ -70,6 +70,8 @@ public:
     std::map<u32, DanceGroup>& All();
     DanceGroup* Of(const Player& player); // Null when the player is in none.
     DanceGroup& RequireGroup(const Player& player);
+    /// Whoever is new in the group has to wait for the prayers, the rite and the blessing of the guardian god.
+    void RequireLongMembership(DanceGroup& group, const Player& player) const;
     /// Returns the player's group, and refuses unless their title carries the right.
     DanceGroup& RequireRight(const Player& player, EDanceGroupRight right);
     bool HasRight(const DanceGroup& group, u32 title, EDanceGroupRight right) const;
