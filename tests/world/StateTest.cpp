@@ -5,6 +5,7 @@
 #include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/RankMessages.h"
+#include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
@@ -156,4 +157,27 @@ TEST_CASE("an earlier version's rite forgets those who had left the group")
     const auto rite = world.Get<World::GroupGod>().On(*world.FindAccount("nova"), GameMsg_C2S_God_GetSacrificeInfo());
     CHECK(rite.m_nFirstRoleId == 1001);
     CHECK(rite.info.m_nScore == 90);
+}
+
+TEST_CASE("a leader who was here yesterday is not away, also if the world ended during her visit")
+{
+    const Game game;
+    const std::string state = game.Folder() + "/state.json";
+    Files::Write(state, R"({"version": 1, "world": {"DanceGroups::Book": {"m_lastId": 12, "m_groups": [[12, {
+        "m_base": {"m_nID": 12}, "m_members": [{"m_role": 1001, "m_title": 1, "m_lastSeen": 1790000000}, {"m_role": 1002, "m_title": 3}]}]]}},
+        "accounts": {
+        "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
+        "past": {"role": {"m_RoleID": 1002, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
+    const auto canVoteAfter = [&](i64 days, const std::string& visitor) {
+        World::DemoWorld world(
+            {.m_content = DemoContent::Folder(), .m_state = state, .m_time = kThursdayMorning + days * kDay, .m_timeZone = 8});
+        world.MoveToLine(*world.FindAccount(visitor), 1);
+        World::Player& past = *world.FindAccount("past");
+        GameMsg_C2S_DanceGroup_Vote vote;
+        vote.m_nRoleId = past.Id();
+        return past.Ask(GameMsg_C2S_DanceGroup_RequestVotes()) && past.Ask(vote);
+    };
+    CHECK_FALSE(canVoteAfter(0, "nova"));
+    CHECK_FALSE(canVoteAfter(1, "past"));
+    CHECK(canVoteAfter(8, "past"));
 }

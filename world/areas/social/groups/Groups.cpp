@@ -283,6 +283,8 @@ void DanceGroups::KeepResidentsWords()
 void DanceGroups::OnEnter(Player& player)
 {
     FoundResidentGroups();
+    if (DanceGroup* group = Of(player)) // The world may end before she leaves.
+        group->Find(player.Id())->m_lastSeen = static_cast<u32>(Now());
     Later(0, [this, &player] { // After a line switch the client first forgets its group.
         KeepResidentsWords();
         SyncInfo(player);
@@ -584,7 +586,8 @@ GameMsg_S2C_DanceGroup_CreateRes DanceGroups::On(Player& player, const GameMsg_C
     group.m_base.m_strName = request.m_strName;
     group.m_base.m_nLevel = group.m_base.m_nTreeLv = group.m_base.m_nSpringLv = group.m_base.m_nGodLv = 1;
     group.m_base.m_nGodId = 1;
-    group.m_members.push_back({.m_role = player.Id(), .m_title = kLeader, .m_joined = static_cast<u32>(Now())});
+    const u32 now = static_cast<u32>(Now());
+    group.m_members.push_back({.m_role = player.Id(), .m_title = kLeader, .m_joined = now, .m_lastSeen = now});
     Note(group, GroupNews::Founded, {player.Name()});
     SyncInfo(player);
     return {};
