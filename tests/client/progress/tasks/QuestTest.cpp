@@ -3,12 +3,14 @@
 #include "client/core/UIFlag.h"
 #include "client/core/events/Messenger.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/items/mall/ShoppingCartData.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/TaskEvents.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/protocol/player/RoleRecords.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/role/bag/ClientItemData.h"
+#include "client/role/look/ClientClothGroups.h"
 #include "client/settings/LanguageSetting.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/requests/RefusalText.h"
@@ -149,6 +151,21 @@ TEST_CASE("what a player has done before a quest of the main line comes counts f
     game.Me().Give(eConsumeItemType::Exp, 5000);
     game.Until("the next quest", [&] { return bool(ClientTask::Singleton().GetQuestInfoById(line.at(1)->f_TaskId)); });
     CHECK(ClientTask::Singleton().GetQuestInfoById(line.at(1)->f_TaskId)->IsClaimable());
+}
+
+TEST_CASE("each thing in the mall's cart counts for the quests, and a saved outfit is a change of clothes")
+{
+    constexpr u32 kBuyThree = 6108, kChangeOutfit = 4007;
+    constexpr auto kCart = Modules::UI::OpenShoppingCartType::OpenShoppingCart;
+    InGame game("new", [](World::Player& me) { me.Role().m_nGem = 3000; });
+    const ClientMall& mall = ClientMall::Singleton();
+    for (const u32 goods : {52003, 53003, 54003})
+        Modules::UI::ShoppingCartData::Singleton().AddInShoppingCart(mall.GetGoodsByID(goods), ePriceType::ePriceType_SevenDay);
+    ClientMall::Singleton().Buy(kCart, {});
+    ClientClothGroups::Singleton().SelectClothGroup(1);
+    game.Frames(3);
+    for (const u32 quest : {kBuyThree, kChangeOutfit})
+        CHECK(ClientTask::Singleton().GetQuestInfoById(quest)->IsClaimable());
 }
 
 TEST_CASE("a draw replaces the random quests, and each further one of the day costs more")

@@ -36,11 +36,11 @@ const std::map<GameMsgType, EQuest_Complete_Type>& QuestsByRequest()
         {GameMsg_C2S_DanceGroup_DrawLots::kType, EQuest_Complete_DrawLots},
         {GameMsg_C2S_God_Pray::kType, EQuest_Complete_DanceGroupPray},
         {GameMsg_C2S_EnterHotSpring::kType, EQuest_Complete_HotSpring},
-        {GameMsg_C2S_Mall_Buy::kType, EQuest_Complete_MallShoping},
         {GameMsg_C2S_PurchaseShopItem::kType, EQuest_Complete_BuyPower},
         {GameMsg_C2S_Item_Use::kType, EQuest_Complete_UseItem},
         {GameMsg_C2S_Item_Synthesize::kType, EQuest_Complete_Synthetise},
         {GameMsg_C2S_Item_UpdateClothGroup::kType, EQuest_Complete_Equip},
+        {GameMsg_C2S_Item_SelectClothGroup::kType, EQuest_Complete_Equip},
         {GameMsg_C2S_Sprite_Catch::kType, EQuest_Complete_CatchSprite},
         {GameMsg_C2S_Sprite_LevelUp::kType, EQuest_Complete_SpriteLevelUp},
         {GameMsg_C2S_Sprite_Feeding::kType, EQuest_Complete_SpriteFeeding},
@@ -91,6 +91,9 @@ void QuestArea::OnDone(Player& player, const GameMsgBase& request)
         Advance(player, event->second);
     else if (request.Type() == GameMsg_C2S_ExecuteAction::kType)
         Advance(player, EQuest_Complete_SingleAction); // A card for two is an action card as well.
+    else if (request.Type() == GameMsg_C2S_Mall_Buy::kType)
+        for (const BuyItem& thing : static_cast<const GameMsg_C2S_Mall_Buy&>(request).m_listItems)
+            Advance(player, EQuest_Complete_MallShoping, thing.m_nCount);
 }
 
 /// A level may come without a request: a dance brings experience when its song ends.
