@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include <filesystem>
 #include <set>
 
 #include "tests/Game.h"
@@ -15,6 +16,7 @@
 #include "client/config/items/ShopTables.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/config/pets/SpiritTables.h"
+#include "client/config/player/LevelTables.h"
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/config/progress/CalendarTables.h"
@@ -22,10 +24,13 @@
 #include "client/config/progress/WishTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/config/room/SceneTables.h"
+#include "client/config/social/CoupleTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/progress/handbook/HandbookEntries.h"
 #include "client/protocol/SharedRecords.h"
+#include "client/role/bag/ClientItemData.h"
+#include "engine/io/Files.h"
 
 namespace {
 
@@ -39,6 +44,17 @@ void Use(const auto&... helpers)
 }
 
 bool Contains(const std::vector<u32>& ids, u32 id) { return std::ranges::find(ids, id) != ids.end(); }
+
+std::set<u32> SoldInMall()
+{
+    std::set<u32> sold;
+    const DemoContent::Sheet goods = DemoContent::Read("t_mall_goods");
+    const std::vector<std::string> items = goods.Column("f_ItemID"), unlisted = goods.Column("f_Unlisted");
+    for (std::size_t row = 0; row < items.size(); ++row)
+        if (ParseOrZero<u32>(unlisted[row]) == 0)
+            sold.insert(ParseOrZero<u32>(items[row]));
+    return sold;
+}
 
 } // namespace
 
@@ -126,12 +142,7 @@ TEST_CASE("what is said to come from the mall is sold there")
     constexpr u32 kMall = 101; // A row of t_guidance_of_growth.
     Game game;
     DemoContent::LoadTables();
-    std::set<u32> sold;
-    const DemoContent::Sheet goods = DemoContent::Read("t_mall_goods");
-    const std::vector<std::string> items = goods.Column("f_ItemID"), unlisted = goods.Column("f_Unlisted");
-    for (std::size_t row = 0; row < items.size(); ++row)
-        if (ParseOrZero<u32>(unlisted[row]) == 0)
-            sold.insert(ParseOrZero<u32>(items[row]));
+    const std::set<u32> sold = SoldInMall();
     for (const Item_t_item& item : Config_t_item::Singleton().Array)
         CHECK_MESSAGE((!Contains(BarNumbers(item.f_GainPath), kMall) || sold.contains(item.f_ItemID)), item.f_ItemID);
     for (const Item_t_Illustratedhandbook& entry : Config_t_Illustratedhandbook::Singleton().Array)
@@ -139,6 +150,47 @@ TEST_CASE("what is said to come from the mall is sold there")
             for (const Sex_Type sex : {Sex_Type::Boy, Sex_Type::Girl})
                 for (const u32 piece : Collection::PiecesOf(entry, sex))
                     CHECK_MESSAGE(sold.contains(piece), piece);
+}
+
+TEST_CASE("the page of a function promises what the function gives")
+{
+    constexpr u32 kWell = 1, kTheatre = 5, kWeddings = 7;
+    Game game;
+    DemoContent::LoadTables();
+    for (const Sex_Type sex : {Sex_Type::Boy, Sex_Type::Girl}) {
+        std::map<u32, std::set<u32>> gives;
+        const auto note = [&](u32 function, Cell rewards) {
+            for (const RewardItemElem& reward : TableText::ParseRewardItems(rewards))
+                gives[function].insert(reward.m_nItemID);
+        };
+        for (const Item_t_wish_pool& theme : Config_t_wish_pool::Singleton().Array)
+            for (const u32 drop : BarNumbers(BySex(sex, theme.f_RoutineDropMaleID, theme.f_RoutineDropFemaleID)))
+                note(kWell, Config_t_drop::Singleton().GetConfig(drop)->f_ItemId);
+        for (const Item_t_perform_album& album : Config_t_perform_album::Singleton().Array)
+            note(kTheatre, BySex(sex, album.f_RewardMale, album.f_RewardFemale));
+        for (const Item_t_marry_tree& tree : Config_t_marry_tree::Singleton().Array)
+            note(kWeddings, Config_t_drop::Singleton().GetConfig(tree.f_DropID)->f_ItemId);
+        for (const auto& [function, items] : gives)
+            for (const u32 promised : Config_t_growth_line::Singleton().GetPreViews(function, sex))
+                CHECK_MESSAGE(items.contains(promised), function << " promises " << promised);
+    }
+}
+
+TEST_CASE("every pack and card can be got")
+{
+    Game game;
+    DemoContent::LoadTables();
+    const std::set<u32> sold = SoldInMall();
+    std::string tables;
+    for (const auto& file : std::filesystem::directory_iterator(DemoContent::Folder() + "/config"))
+        if (file.path().extension() == ".txt")
+            tables += engine::Files::Read(file.path()).value();
+    const auto isReward = [&](u32 item) {
+        return tables.find(Format("\t{0},", item)) != tables.npos || tables.find(Format("|{0},", item)) != tables.npos;
+    };
+    for (const Item_t_item& item : Config_t_item::Singleton().Array)
+        if (!item.f_Link.empty() || GeneData::Parse(item.f_Gene).geneId == static_cast<i32>(EGeneID::AddBeautify))
+            CHECK_MESSAGE((isReward(item.f_ItemID) || sold.contains(item.f_ItemID)), item.f_ItemID);
 }
 
 TEST_CASE("what the demo tables ask of the player can be done")
