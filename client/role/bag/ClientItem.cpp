@@ -146,6 +146,7 @@ void ClientItem::OnGiftLimits(const GameMsg_S2C_Item_SyncGiftOpenLimit& msg)
         m_dicLimitGift.Set(singleID, {singleID, static_cast<i32>(limit.m_nOnlineTime), static_cast<i32>(limit.m_nCreateTime),
                                          CommonFunc::ConvertIntDateTime(limit.m_nCreateTime)});
     }
+    Messenger::Broadcast(MessengerEventDef::OnGiftLimits);
 }
 
 const ItemList& ClientItem::StacksOf(u32 itemID) const

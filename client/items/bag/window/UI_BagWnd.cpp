@@ -68,6 +68,7 @@ void UI_BagWnd::RegisterMessage()
     listen(MessengerEventDef::OnEnterClothGroups, &UI_BagWnd::OnEnterClothGroups);
     listen(MessengerEventDef::OnExitClothGroups, &UI_BagWnd::OnExitClothGroups);
     listen(MessengerEventDef::OnBagChanged, &UI_BagWnd::OnBagChanged);
+    listen(MessengerEventDef::OnGiftLimits, &UI_BagWnd::RefreshCells);
     listen(MessengerEventDef::Str_OnResolveClose, &UI_BagWnd::ShowCurrentTypeItem);
     listen(MessengerEventDef::Str_OnPresentGiftClose, &UI_BagWnd::ShowCurrentTypeItem);
     listen(ClientPlayer::str_ChangeNickNameResHandle, &UI_BagWnd::ShowCurrentTypeItem);

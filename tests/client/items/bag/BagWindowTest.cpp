@@ -253,9 +253,15 @@ TEST_CASE("a pack waits for its level or its date")
 TEST_CASE("a pack waits for its VIP level or until it is old enough")
 {
     constexpr u32 kVipPack = 30022, kPatiencePack = 30023;
-    InGame game("new", [&](World::Player& player) { player.Give(Format("{0},1|{1},1", kVipPack, kPatiencePack)); });
+    bool comesLater = false;
+    SUBCASE("held at the login") {}
+    SUBCASE("come into the open bag") { comesLater = true; }
+    const auto give = [&](World::Player& player) { player.Give(Format("{0},1|{1},1", kVipPack, kPatiencePack)); };
+    InGame game("new", [&](World::Player& player) { comesLater ? void() : give(player); });
     OpenBag(game);
     ChooseBagTab(game, "m_Item", kPacksTab);
+    if (comesLater)
+        give(game.Me());
     game.Read("V5/V0");
     game.Read("0:09:5");
     TouchBagItem(game, kVipPack, "m_BtnUse");

@@ -42,16 +42,20 @@ public:
         sync.m_strCurCode = player.State<Guard>().m_code;
         player.Send(sync);
 
-        GameMsg_S2C_Item_SyncGiftOpenLimit limits;
-        for (const Item& stack : player.State<Inventory>().m_stacks)
-            if (const Row<Item_t_gift> gift = Table<Config_t_gift>().GetConfig(stack.m_nType);
-                gift && gift->f_LimitType == kFromAge) {
-                OrderedMap<i64, u32>& firstSeen = player.State<WaitingPacks>().m_firstSeen;
-                if (!firstSeen.Contains(stack.m_nID))
-                    firstSeen.Set(stack.m_nID, static_cast<u32>(Now()));
-                limits.m_mapGiftOpenLimit.Set(stack.m_nID, GiftOpenLimit{static_cast<u64>(stack.m_nID), firstSeen[stack.m_nID]});
-            }
-        player.Send(limits);
+        NoteWaitingPacks(player);
+        SendWaitingPacks(player);
+    }
+
+    /// Packs come in many ways, so they are looked at once a second.
+    void Step() override
+    {
+        if (Time() < m_nextLook)
+            return;
+        m_nextLook = Time() + 1;
+        EachPerson([this](Player& player) {
+            if (NoteWaitingPacks(player))
+                SendWaitingPacks(player);
+        });
     }
 
     GameMsg_S2C_Item_UseRes On(Player& player, const GameMsg_C2S_Item_Use& request)
@@ -133,11 +137,32 @@ public:
 private:
     static constexpr u16 kFromLevel = 2, kFromVipLevel = 3, kFromAge = 5, kFromMoment = 6; // Values of f_LimitType.
 
-    /// The stacks of packs that open only after some time. That time counts from the first login at which they were held.
+    /// When the packs that open only after some time have come.
     struct WaitingPacks {
         OrderedMap<i64, u32> m_firstSeen;
         FIELDS(m_firstSeen)
     };
+
+    /// Returns whether there are new ones.
+    bool NoteWaitingPacks(Player& player)
+    {
+        OrderedMap<i64, u32>& firstSeen = player.State<WaitingPacks>().m_firstSeen;
+        const std::size_t before = firstSeen.size();
+        for (const Item& stack : player.State<Inventory>().m_stacks)
+            if (const Row<Item_t_gift> gift = Table<Config_t_gift>().GetConfig(stack.m_nType);
+                gift && gift->f_LimitType == kFromAge && !firstSeen.Contains(stack.m_nID))
+                firstSeen.Set(stack.m_nID, static_cast<u32>(Now()));
+        return firstSeen.size() != before;
+    }
+
+    void SendWaitingPacks(Player& player)
+    {
+        GameMsg_S2C_Item_SyncGiftOpenLimit limits;
+        for (const auto& [stack, time] : player.State<WaitingPacks>().m_firstSeen)
+            if (player.State<Inventory>().Find(stack))
+                limits.m_mapGiftOpenLimit.Set(stack, GiftOpenLimit{static_cast<u64>(stack), time});
+        player.Send(limits);
+    }
 
     const Item_t_item& RowOf(Player& player, i64 stack, u32 count) const
     {
@@ -205,6 +230,8 @@ private:
         for (const RewardItemElem& reward : found) // Twenty packs tell of twenty boots in one line.
             AddReward(contents, reward);
     }
+
+    double m_nextLook = 0;
 };
 AREA(BagArea)
 
