@@ -12,8 +12,8 @@
 
 // Long work runs as tasks that advance one step a frame. A task ends with its owner.
 //
-// An expression with co_await has names, calls and lambdas with [&] or [this] only, and is no condition of if, while
-// or switch: g++ 12 mistranslates &&, ||, ?:, filled braces and captured values beside it. A task's parameters are
+// An expression with co_await has names, calls and lambdas with [&] or [this] only, and is no condition of if, while,
+// for or switch: g++ 12 mistranslates &&, ||, ?:, filled braces and captured values beside it. A task's parameters are
 // values, and a lambda that is itself a task captures nothing.
 
 namespace engine {

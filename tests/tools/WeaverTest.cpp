@@ -91,6 +91,7 @@ TEST_CASE("the weaver refuses what the compiler would translate wrongly")
         {"Task<> F() { std::string a = !G(co_await H()) ? I() : J(); }", false},
         {"Task<> F() { if (co_await G()) H(); }", false},
         {"Task<> F() { do G(); while (!H(co_await I())); }", false},
+        {"Task<> F() { for (int a = 0; co_await G(a); ++a) H(); }", false},
         {"Task<> F() { const Foo a{[&] { G(); }, co_await H()}; }", false},
         {"Task<> F() { G(Foo{1}, co_await H()); }", false},
         {"Task<> F() { G([a] { return a; }, co_await H()); }", false},
@@ -104,6 +105,7 @@ TEST_CASE("the weaver refuses what the compiler would translate wrongly")
         {"X::X(Foo&& a) : m_a(a) {} void F() { G(a && H([]() -> Task<> { co_await I(); }())); }", true},
         {"Task<> F() { co_await Until([this] { return m_a; }); if (a) H({1}); else { co_await G(); } }", true},
         {"Task<> F() { if (a && b) co_await G(&b, c & d); else if (a) a = b || c; }", true},
+        {"Task<> F() { for (int a = co_await G(); a < 3; a += co_await H(a)) I(); }", true},
         {"Task<> F() { for (auto&& a : co_await G()) b = a ? 1 : 2; x = (co_await H() & a | b); }", true},
         {"void F(Foo& a) { auto& [b, c] = a; Run([](Foo d) -> Task<> { co_return; }(a)); }", true},
     };

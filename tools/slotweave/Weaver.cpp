@@ -396,7 +396,16 @@ private:
         return m_tokens.Is(at, ";") || IsBlock(at) || IsOfHead(at, {"if", "constexpr", "while", "for", "switch"});
     }
 
-    bool IsConditionsEnd(std::size_t at) const { return m_tokens.Is(at, ")") && IsOfHead(at, {"if", "while", "switch"}); }
+    /// The closing bracket of if (…) and its like, or the second semicolon of for (…; …; …).
+    bool IsConditionsEnd(std::size_t at) const
+    {
+        if (m_tokens.Is(at, ")"))
+            return IsOfHead(at, {"if", "while", "switch"});
+        std::size_t next = at + 1;
+        while (next < m_tokens.Count() && !m_tokens.Is(next, ";") && !m_tokens.Is(next, ")") && !m_tokens.Is(next, "}"))
+            next = m_tokens.GroupEnd(next) + 1;
+        return m_tokens.Is(next, ")") && IsOfHead(next, {"for"});
+    }
 
     /// Braces that hold statements, and not the parts of a value.
     bool IsBlock(std::size_t at) const
