@@ -58,7 +58,7 @@ Task<> FollowInvitation(RoomInviterInfo invitation, Callback<> fromCity)
         if (isThere || own.GetPlayerById(host.m_nRoleId))
             co_return RoomTrace::Singleton().TraceRoomRole(host.m_nRoleId, invitation.m_sRoomPwd, true);
     }
-    // Others may have stayed there. The server moves her to them from a room of the same kind, and otherwise refuses.
+    // Others may have stayed there. A server that remembers the invitation moves her to them.
     if (RoomCommonDef::IsWaitingRoom(type) && RoomCommonDef::IsOpenWorld(own.roomType))
         InCity(fromCity); // She can come back at any time.
     else
