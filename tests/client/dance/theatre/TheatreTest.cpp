@@ -105,6 +105,18 @@ TEST_CASE("The guide's lesson counts in the theatre")
     CHECK_FALSE(IsSongLocked(1));
 }
 
+TEST_CASE("A lesson that counts in the theatre still does after a poor dance of its song")
+{
+    InGame game("rich");
+    game.Me().Ask(GameMsg_C2S_NewPlayerGuide(1, 2, 1));
+    REQUIRE(game.Me().Ask(GameMsg_C2S_Perform_StartMusic(201, 0)));
+    std::vector<DancingResult> results{{.m_nRoleID = game.Me().Id(), .m_nMark = 10}};
+    for (const auto& hook : game.GetWorld().Get<World::DanceRounds>().m_onResults)
+        hook(*game.GetWorld().Get<World::Rooms>().Of(game.Me()), results);
+    CHECK(results[0].m_nGrade == static_cast<u8>(eSettlementLevel::D));
+    CHECK(game.Me().Ask(GameMsg_C2S_Perform_StartMusic(201, 1)));
+}
+
 TEST_CASE("Each album's first song opens with its mode's lesson, and its clear opens the second")
 {
     for (const auto& [album, lesson] : {std::pair(102, eDanceGameMode::AuditionGuide),

@@ -233,10 +233,10 @@ private:
         if (song.f_MusicIndex == 0 && !IsPassingGrade(result.m_nGrade) && hits * kLessonShare >= plan.m_steps.size())
             result.m_nGrade =
                 static_cast<u8>(eSettlementLevel::C); // It begins with its lesson, and who has followed that passes.
-        if (IsPassingGrade(result.m_nGrade))
-            player.Give(
-                std::string_view(IsPassingGrade(GradeOf(song, record->m_nMaxScore, plan)) ? song.f_Award : song.f_FirstAward));
-        if (result.m_nMark >= record->m_nMaxScore) {
+        const bool isClear = IsPassingGrade(result.m_nGrade), counts = IsPassingGrade(record->m_nGrade);
+        if (isClear)
+            player.Give(std::string_view(counts && record->m_nMaxScore > 0 ? song.f_Award : song.f_FirstAward));
+        if (std::pair(isClear, result.m_nMark) >= std::pair(counts, record->m_nMaxScore)) { // No failure takes back a clear.
             record->m_nMaxScore = result.m_nMark;
             record->m_nGrade = result.m_nGrade;
         }
