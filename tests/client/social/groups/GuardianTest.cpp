@@ -288,6 +288,24 @@ TEST_CASE("a member's quick rite completes the stage, which is told once and pay
     CHECK(GuardianGod::Singleton().CurrGodSacrificeInfo->m_nStageID == 3);
 }
 
+TEST_CASE("each quick rite counts as much as the member's best dance of the stage")
+{
+    InGame game("rich");
+    World::GroupGod& gods = game.GetWorld().Get<World::GroupGod>();
+    World::DanceGroup& group = GroupOf(game.Me());
+    const auto addDance = [&](u32 score) { gods.AddScore(group, game.Me(), score); };
+    addDance(30'000);
+    addDance(10'000);
+    GameMsg_C2S_God_Sacrifice quick;
+    quick.isQuick = true;
+    quick.m_nStageID = gods.InfoOf(group).m_nStageID;
+    for (int rite = 0; rite < 2; ++rite) {
+        const u32 before = gods.InfoOf(group).m_nScore;
+        REQUIRE(game.Me().Ask(quick));
+        CHECK(gods.InfoOf(group).m_nScore == before + 30'000);
+    }
+}
+
 TEST_CASE("when the god's last stage is complete, the ranking pays by mail and the rite begins anew")
 {
     InGame game("rich");

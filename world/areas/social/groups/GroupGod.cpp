@@ -158,9 +158,11 @@ void GroupGod::AddScore(DanceGroup& group, Player& player, u32 score)
     const GodSacrificeInfo before = InfoOf(group);
     rite.m_scores[before.m_nStageID][player.Id()] += score;
     rite.m_score += score;
+    rite.m_best[player.Id()] = std::max(rite.m_best[player.Id()], score);
     if (rite.m_score >= before.m_nTarget) {
         ++rite.m_stage;
         rite.m_score = 0;
+        rite.m_best.clear();
         GameMsg_S2C_God_SendStageReward push;
         push.rewardList =
             TableText::ParseRewardItems(Table<Config_t_god_sacrifice>().GetConfig(before.m_nStageID)->f_StageFinishRewards);
@@ -301,15 +303,17 @@ GameMsg_S2C_God_GetStageInfoRes GroupGod::On(Player& player, const GameMsg_C2S_G
     return reply;
 }
 
-/// Without a dance, the attempt counts as much as the player's dances there so far.
+/// Without a dance, the attempt counts as much as the player's best one of the stage.
 GameMsg_S2C_God_SacrificeRes GroupGod::On(Player& player, const GameMsg_C2S_God_Sacrifice& request)
 {
     DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
     Get<DanceGroups>().RequireLongMembership(group, player);
     Require(request.m_nStageID == InfoOf(group).m_nStageID, kDoneByMember);
     Require(AttemptsLeft(player) > 0, kNoAttemptLeft);
-    const std::map<u32, u32>& scores = RiteOf(group).m_scores[request.m_nStageID];
+    Rite& rite = RiteOf(group);
+    const std::map<u32, u32>& scores = rite.m_scores[request.m_nStageID];
     const auto own = scores.find(player.Id());
+    const auto best = rite.m_best.find(player.Id());
     const GameRoom* hall = Get<Rooms>().Of(player);
     Require(request.isQuick ? own != scores.end() : hall && hall->m_type == ERoomType::DanceGroupRoom);
     ++player.State<Day>().m_attempts;
@@ -317,7 +321,7 @@ GameMsg_S2C_God_SacrificeRes GroupGod::On(Player& player, const GameMsg_C2S_God_
     reply.m_nCount = AttemptsLeft(player);
     reply.m_nBuyCount = player.State<Day>().m_bought;
     if (request.isQuick)
-        AddScore(group, player, own->second);
+        AddScore(group, player, best == rite.m_best.end() ? own->second : best->second); // Older records have no best one.
     else
         OpenFloor(player, InfoOf(group));
     return reply;

@@ -37,7 +37,8 @@ private:
         u32 m_stage = 0; // It counts on through the god's stages.
         u32 m_score = 0;
         std::map<u32, std::map<u32, u32>> m_scores; // By stage and role.
-        FIELDS(m_stage, m_score, m_scores)
+        std::map<u32, u32> m_best; // Each role's best dance of the present stage.
+        FIELDS(m_stage, m_score, m_scores, m_best)
     };
     struct Rites {
         std::map<u32, Rite> m_byGroup;

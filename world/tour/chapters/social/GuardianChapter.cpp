@@ -124,7 +124,7 @@ const std::vector<Station> kRiteStations = {
             tour.Touch("ui_feta/timesCtrl/addBtn");
             tour.Read("for one more dance");
         }},
-    {"quick", "she lets her last score count again",
+    {"quick", "she lets her best score count again",
         [](Tour& tour) {
             tour.Touch("UI_MessageBox/m_BtnOK");
             tour.Read("Dances left today: 4");
