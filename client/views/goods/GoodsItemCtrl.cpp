@@ -57,7 +57,7 @@ void GoodsItemCtrl::Show(const Item_t_spirit_hatch& row, bool isReceived, bool i
 {
     const TableText::RewardItem& reward = OwnSex() == Sex_Type::Boy ? row.ProduceItem_M() : row.ProduceItem_F();
     if (row.f_ProduceType != kProducesSpirit) {
-        Show(TableText::RewardItem{reward.ItemID, reward.ItemCount}, isReceived, isShowName, isShowCount);
+        Show(reward, isReceived, isShowName, isShowCount);
         return;
     }
     const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(reward.ItemID);

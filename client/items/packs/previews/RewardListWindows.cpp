@@ -23,10 +23,7 @@ void UI_GiftBagPreviewWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     const std::string* giftBagStr = wndData.Get<std::string>();
-    const ItemList items = giftBagStr ? PackContents::ItemsOf(*giftBagStr) : ItemList();
-    for (const Shared<ClientItemData>& item : items)
-        item->m_nExpiredTime = 0; // This window shows no holding times.
-    m_rewards->Show(items);
+    m_rewards->Show(giftBagStr ? PackContents::ItemsOf(*giftBagStr) : ItemList());
 }
 
 void UI_RewardPreviewWnd::InitWndOnAwake() { OnClick(*m_BgBtn, {this, &UI_RewardPreviewWnd::Close}); }

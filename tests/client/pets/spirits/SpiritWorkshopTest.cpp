@@ -23,6 +23,16 @@ TEST_CASE("ten eggs need ten coins, and a skipped show brings the gifts at once"
     CHECK(ClientItem::Singleton().GetItemNum(eConsumeItemType::SpriteHatchCoin) == coins - 1);
 }
 
+TEST_CASE("clothes that an egg can hold are shown with their days")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_spirit_hatch_eggs, {.data = i32{2}});
+    game.Touch("ui_spirit_hatch_eggs/rewardPreviewBtn");
+    game.UntilShown(UIFlag::ui_constellation_watch_rewards);
+    CHECK(InGame::Reads("7 d"));
+    CHECK_FALSE(InGame::Reads("Forever"));
+}
+
 TEST_CASE("a spirit goes into the magic array and out of it, but not while gifts wait there")
 {
     InGame game("rich");
