@@ -109,6 +109,23 @@ TEST_CASE("no cell of the demo tables makes a helper fail or complain")
     CHECK(Join(game.TakeLog(), "\n") == "");
 }
 
+TEST_CASE("the handbook tells what each spirit can do in its final form")
+{
+    Game game;
+    DemoContent::LoadTables();
+    const Config_t_spirit& spirits = Config_t_spirit::Singleton();
+    for (const Item_t_Illustratedhandbook& entry : Config_t_Illustratedhandbook::Singleton().Array) {
+        if (entry.f_Type != HandBookType::Spirit)
+            continue;
+        CAPTURE(entry.f_IllustratedHandbookID);
+        std::vector<i32> skills;
+        for (const std::string_view skill :
+            Split(spirits.GetSameGroupSpiritDataById(Collection::SpiritOf(entry)).back()->f_SkillType, "|"))
+            skills.push_back(ParseOrZero<i32>(skill));
+        CHECK(entry.SpilitClassFicationList() == skills);
+    }
+}
+
 TEST_CASE("the demo world has every setting that has a name")
 {
     Game game;
