@@ -6,6 +6,7 @@
 #include "client/progress/handbook/ClientHandbook.h"
 #include "client/progress/handbook/HandbookEntries.h"
 #include "client/progress/handbook/ModelCells.h"
+#include "client/protocol/items/ItemMessages.h"
 #include "client/role/clock/ServerClock.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -147,6 +148,19 @@ TEST_CASE("the exchange takes from one to 999 of an offer, and at most what the 
     game.UntilShown(UIFlag::ui_item_reward);
     CHECK(game.Me().Count(301) == 15);
     CHECK(game.Me().Count(eConsumeItemType::IllustrationCion) == 10);
+}
+
+TEST_CASE("each award can be claimed once until the handbook's time is over, and then anew")
+{
+    InGame game("rich");
+    GameMsg_C2S_Item_GetHandBookActivityReward claim;
+    claim.m_nHandBookActivityId = 1;
+    CHECK(game.Me().Ask(claim));
+    CHECK_FALSE(game.Me().Ask(claim));
+    game.GetWorld().SetTime(ClientHandbook::Singleton().EndTime);
+    game.Frames(3);
+    CHECK(ClientHandbook::Singleton().ActivityIdRewardTimeDict.empty());
+    CHECK(game.Me().Ask(claim));
 }
 
 TEST_CASE("the time until the awards is told in its largest units")

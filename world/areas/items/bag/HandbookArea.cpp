@@ -29,7 +29,7 @@ public:
         GameMsg_S2C_Item_SyncFinishHandbook sync;
         sync.m_HandbookIdList = claims.m_entries;
         sync.m_GotAdditionalList = claims.m_badges;
-        for (const u32 activity : claims.m_activities)
+        for (const u32 activity : AwardsOf(player))
             sync.m_ActivityIdRewardTimeDict.Set(static_cast<u8>(activity), 1);
         sync.m_nEndTime = static_cast<u32>(GetWorld().EndOfOffer(kActivityDays));
         player.Send(sync);
@@ -67,7 +67,7 @@ public:
             return entry && collector.ProgressOf(*entry).IsComplete();
         };
         Require(static_cast<u32>(std::ranges::count_if(wanted, isComplete)) >= activity->f_Conditions, kNotEnoughItems);
-        Claim(player.State<Claims>().m_activities, request.m_nHandBookActivityId);
+        Claim(AwardsOf(player), request.m_nHandBookActivityId);
         player.Give(player.Sex() == Sex_Type::Boy ? activity->f_MaleActivityReward : activity->f_FemaleActivityReward);
         return {};
     }
@@ -88,8 +88,19 @@ private:
 
     struct Claims {
         std::vector<u32> m_entries, m_badges, m_activities;
-        FIELDS(m_entries, m_badges, m_activities)
+        i64 m_period = 0; // The first day of the one in which the activities were claimed.
+        FIELDS(m_entries, m_badges, m_activities, m_period)
     };
+
+    /// The activities whose awards the player has claimed since the present period began.
+    std::vector<u32>& AwardsOf(Player& player) const
+    {
+        Claims& claims = player.State<Claims>();
+        const i64 period = Today() - Today() % kActivityDays;
+        if (std::exchange(claims.m_period, period) != period)
+            claims.m_activities.clear();
+        return claims.m_activities;
+    }
 
     static void Claim(std::vector<u32>& claimed, u32 id)
     {
