@@ -39,6 +39,24 @@ Vec3 WalkableNear(const Vec3& point)
     return ground ? ground->Nearest(point, kFurniture).value_or(point) : point;
 }
 
+/// Below an edge or behind a wall, the ground ahead may lie a long way round. There the step ends sooner.
+Vec3 StepOf(const RoomPlayer& walker, const Vec3& direction)
+{
+    constexpr float kLongWay = 4;
+    const Vec3 here = walker.Body().Position();
+    float length = 1;
+    while (!walker.IsSwimming() && !walker.player->IsInFlight && length > kNoStep) {
+        const NavMeshPath way = NavMesh::FindPath(here, here + direction * length);
+        float walked = 0;
+        for (std::size_t i = 1; i < way.m_corners.size(); ++i)
+            walked += glm::distance(way.m_corners[i - 1], way.m_corners[i]);
+        if (walked < kLongWay || !way.m_linkStarts.empty())
+            break;
+        length /= 2;
+    }
+    return here + direction * length;
+}
+
 } // namespace
 
 // ---- The stick
@@ -75,7 +93,7 @@ void RoomBase::ControlModelMove(float angle, bool isStop)
                                                                         : 0;
     if (direction == Vec3(0))
         return;
-    Vec3 target = m_local->Body().Position() + glm::normalize(direction);
+    Vec3 target = StepOf(*m_local, glm::normalize(direction));
     Doings().LimitStep(target);
     if (glm::distance(target, m_local->Body().Position()) < kNoStep)
         return m_local->player->StopMove();

@@ -77,6 +77,18 @@ TEST_CASE("a diver rises when the breath is gone, and swims back to the shore")
     CHECK(self.player->ShadowObj()->ActiveSelf());
 }
 
+TEST_CASE("whoever is steered to the edge of the pier stops there, and does not walk round to the beach below")
+{
+    InGame game("rich");
+    const SceneObject& body = World::VisitBeach(game).LocalPlayer()->Body();
+    const Vec3 pier(12, 0.15f, -13.9f);
+    for (const char* key : {"Left", "Right", "Up"}) {
+        World::PutAvatar(game, pier);
+        game.HoldKey(key, 3);
+        CHECK(glm::distance(body.LocalPosition(), pier) < 2);
+    }
+}
+
 TEST_CASE("whoever comes to the beach stands clear of those who are there, also in the camera's view")
 {
     InGame game("rich");
