@@ -376,10 +376,12 @@ void NoviceGuide::EndSpiritGuide()
     FinishSystem((*last)->SystemID);
 }
 
+// Whoever repeats the lesson after that step has had them.
 std::vector<TableText::RewardItem> NoviceGuide::GetBubbleGuideRewards() const
 {
+    const auto place = [](const NoviceGuideConfig::Step& step) { return std::tuple(step.SystemID, step.ModuleID, step.StepID); };
     for (const StepRef& step : m_config.Items())
-        if (step->Tag == "BubbleGuideRewards")
+        if (step->Tag == "BubbleGuideRewards" && m_currentStep && place(*m_currentStep) <= place(*step))
             return TableText::ParseRewards(step->Rewards());
     return {};
 }

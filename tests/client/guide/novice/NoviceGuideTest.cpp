@@ -112,6 +112,17 @@ TEST_CASE("A resumed module follows its chain of steps, and the first dance is w
     CHECK(room.m_dance.m_nMusicMode == 1); // It is the mode of the lesson.
 }
 
+TEST_CASE("The first lesson promises its gifts only as long as the guide has not given them")
+{
+    InGame game("new");
+    World::StartNoviceGuide();
+    game.ReadKey("novice_1_1_1");
+    NoviceGuide& guide = *NoviceGuide::Instance();
+    CHECK(!guide.GetBubbleGuideRewards().empty());
+    guide.SetCurrentStep(GuideTable("1,4,4").Items().at(0)); // She waits for a room, and may repeat the lesson meanwhile.
+    CHECK(guide.GetBubbleGuideRewards().empty());
+}
+
 TEST_CASE("What the guide shows follows its target when the window is resized")
 {
     InGame game("new");
