@@ -115,6 +115,25 @@ TEST_CASE("A lesson that counts in the theatre still does after a poor dance of 
         hook(*game.GetWorld().Get<World::Rooms>().Of(game.Me()), results);
     CHECK(results[0].m_nGrade == static_cast<u8>(eSettlementLevel::D));
     CHECK(game.Me().Ask(GameMsg_C2S_Perform_StartMusic(201, 1)));
+    ClientStarlightTheatre::Singleton().RequestAllAlbumsInfo();
+    game.Frames(3);
+    CHECK(ClientStarlightTheatre::Singleton().GetAlbumInfo(201)); // She has danced there now.
+}
+
+TEST_CASE("The theatre pays the reward that its windows promise: the greater one until a score clears the song")
+{
+    InGame game("rich");
+    const auto pays = [&](i32 score) {
+        REQUIRE(game.Me().Ask(GameMsg_C2S_Perform_StartMusic(201, 0)));
+        std::vector<DancingResult> results{{.m_nRoleID = game.Me().Id(), .m_nMark = score, .m_nBad = 999}};
+        const u64 gold = game.Me().Count(1u);
+        for (const auto& hook : game.GetWorld().Get<World::DanceRounds>().m_onResults)
+            hook(*game.GetWorld().Get<World::Rooms>().Of(game.Me()), results);
+        return game.Me().Count(1u) - gold;
+    };
+    CHECK(pays(10) == 200); // She has followed the lesson.
+    CHECK(pays(100'000'000) == 200);
+    CHECK(pays(10) == 40);
 }
 
 TEST_CASE("Each album's first song opens with its mode's lesson, and its clear opens the second")

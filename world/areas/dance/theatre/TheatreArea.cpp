@@ -233,13 +233,11 @@ private:
         if (song.f_MusicIndex == 0 && !IsPassingGrade(result.m_nGrade) && hits * kLessonShare >= plan.m_steps.size())
             result.m_nGrade =
                 static_cast<u8>(eSettlementLevel::C); // It begins with its lesson, and who has followed that passes.
-        const bool isClear = IsPassingGrade(result.m_nGrade), counts = IsPassingGrade(record->m_nGrade);
-        if (isClear)
-            player.Give(std::string_view(counts && record->m_nMaxScore > 0 ? song.f_Award : song.f_FirstAward));
-        if (std::pair(isClear, result.m_nMark) >= std::pair(counts, record->m_nMaxScore)) { // No failure takes back a clear.
-            record->m_nMaxScore = result.m_nMark;
-            record->m_nGrade = result.m_nGrade;
-        }
+        if (IsPassingGrade(result.m_nGrade))
+            player.Give(
+                std::string_view(IsPassingGrade(GradeOf(song, record->m_nMaxScore, plan)) ? song.f_Award : song.f_FirstAward));
+        record->m_nMaxScore = std::max(record->m_nMaxScore, result.m_nMark);
+        record->m_nGrade = record->m_nGrade == 0 ? result.m_nGrade : std::min(record->m_nGrade, result.m_nGrade); // S is 1.
         const bool isAllCombo = result.m_nMiss == 0 && hits >= plan.m_steps.size();
         record->m_bAllCombo |= isAllCombo;
         record->m_bAllPerfect |= isAllCombo && result.m_nCool + result.m_nBad == 0;
