@@ -18,6 +18,7 @@
 #include "client/views/goods/BagWndData_Def.h"
 #include "engine/motion/Animation.h"
 #include "tests/InGame.h"
+#include "world/core/Inventory.h"
 #include "world/tour/windows/BagSteps.h"
 
 using namespace Modules::UI;
@@ -268,6 +269,27 @@ TEST_CASE("a pack waits for its VIP level or until it is old enough")
     game.ReadKey("VIP等级礼包需要达到指定VIP等级才可开启。");
     TouchBagItem(game, kPatiencePack, "m_BtnUse");
     game.ReadKey("时间礼包需要在获取指定时间后才可开启。");
+}
+
+TEST_CASE("each pack waits for its own time, however early it is tried")
+{
+    constexpr u32 kPatiencePack = 30023, kWait = 600;
+    InGame game("new");
+    const auto opensNewest = [&] {
+        GameMsg_C2S_Item_Use use;
+        use.m_nSingleID = game.Me().State<World::Inventory>().m_stacks.back().m_nID;
+        use.m_nCount = 1;
+        return game.Me().Ask(use);
+    };
+    game.Me().Give(kPatiencePack, 1);
+    CHECK_FALSE(opensNewest());
+    game.Wait(2);
+    game.GetWorld().SetTime(game.GetWorld().Now() + kWait);
+    game.Me().Give(kPatiencePack, 1);
+    game.Wait(2);
+    CHECK_FALSE(opensNewest());
+    game.GetWorld().SetTime(game.GetWorld().Now() + kWait);
+    CHECK(opensNewest());
 }
 
 TEST_CASE("a name card is used up at once, and the card is unlocked")

@@ -90,7 +90,7 @@ public:
         Require(gift->f_LimitType != kFromLevel || player.Level() >= gift->f_LimitValue, kLevelTooLow);
         Require(gift->f_LimitType != kFromVipLevel || player.Info().m_nVipLev >= gift->f_LimitValue);
         const u32* firstSeen = player.State<WaitingPacks>().m_firstSeen.Find(request.m_nSingleID);
-        Require(!firstSeen || Now() - *firstSeen >= gift->f_LimitValue);
+        Require(gift->f_LimitType != kFromAge || (firstSeen && Now() - *firstSeen >= gift->f_LimitValue));
         Require(gift->f_LimitType != kFromMoment || Now() >= gift->f_LimitValue);
 
         GameMsg_S2C_Item_OpenGiftRes opened;
