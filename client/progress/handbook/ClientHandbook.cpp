@@ -67,6 +67,7 @@ void ClientHandbook::OnHandbookSync(const GameMsg_S2C_Item_SyncFinishHandbook& m
     HasGotAdditionalHandBookList = msg.m_GotAdditionalList;
     ActivityIdRewardTimeDict = msg.m_ActivityIdRewardTimeDict;
     EndTime = msg.m_nEndTime;
+    Messenger::Broadcast(OnHandbookKnown);
 }
 
 Shared<Handbook> ClientHandbook::GetHandbookById(u32 id) const

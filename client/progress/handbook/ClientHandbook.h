@@ -19,6 +19,7 @@ public:
     static constexpr Event<u32> Str_HandBookActivityReward{"Str_HandBookActivityReward"};
     static constexpr Event<u32, u16> Str_HandBookMallExchangeReward{"Str_HandBookMallExchangeReward"};
     static constexpr Event<> Str_HandBookAdditionalReward{"Str_HandBookAdditionalReward"};
+    static constexpr Event<> OnHandbookKnown{"OnHandbookKnown"}; // At the login, and on each new day.
 
     std::vector<u32> FinishHandBookList; // The entries whose reward is claimed.
     std::vector<u32> HasGotAdditionalHandBookList;

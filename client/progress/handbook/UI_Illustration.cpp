@@ -123,6 +123,10 @@ void UI_Illustration::RegisterMessage()
 {
     Messenger::AddListener(ClientHandbook::Str_HandBookActivityReward, {m_shown, this, &UI_Illustration::showActivityReward});
     Messenger::AddListener(ClientHandbook::Str_OnGetFinishHandbookReward, m_shown([this] { RefreshActivityUI(); }));
+    Messenger::AddListener(ClientHandbook::OnHandbookKnown, m_shown([this] {
+        RefreshActivityUI();
+        ShowTimeLeft();
+    }));
 }
 
 void UI_Illustration::OnShowWnd(const UIWndData& wndData)
@@ -132,8 +136,10 @@ void UI_Illustration::OnShowWnd(const UIWndData& wndData)
     m_ActivityItemList.Show(
         periods.size(), [&](UI_ActivityItem& item, int i) { item.Init(periods[static_cast<std::size_t>(i)]); });
     m_models->Show(periods.empty() ? Collection::Entries() : periods.front()->ClothConfigs());
-    m_deadline.Show(Tip.Get(), ClientHandbook::Singleton().EndTime, &TimeLeft);
+    ShowTimeLeft();
 }
+
+void UI_Illustration::ShowTimeLeft() { m_deadline.Show(Tip.Get(), ClientHandbook::Singleton().EndTime, &TimeLeft); }
 
 void UI_Illustration::OnHideWnd()
 {

@@ -48,6 +48,7 @@ public:
 
 private:
     void showActivityReward(u32 activityID);
+    void ShowTimeLeft();
 
     CellList<UI_ActivityItem> m_ActivityItemList;
     Deadline m_deadline;

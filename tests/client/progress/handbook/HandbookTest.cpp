@@ -163,6 +163,19 @@ TEST_CASE("each award can be claimed once until the handbook's time is over, and
     CHECK(game.Me().Ask(claim));
 }
 
+TEST_CASE("the open handbook offers the awards of the next period as soon as it begins")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_illustration);
+    game.Touch("ui_illustration/m_periodGrid/0");
+    game.Touch("ui_illrewardprevious/BtnGet");
+    World::TakeReceivedItems(game);
+    REQUIRE(InGame::Sees("ui_illustration/m_periodGrid/0/m_SpriteHave"));
+    game.GetWorld().SetTime(ClientHandbook::Singleton().EndTime);
+    game.Until("the next award", [] { return InGame::Sees("ui_illustration/m_periodGrid/0/m_SpriteCanGet"); });
+    CHECK_FALSE(InGame::Reads("It's over."));
+}
+
 TEST_CASE("the time until the awards is told in its largest units")
 {
     InGame game;
