@@ -181,7 +181,7 @@ TEST_CASE("points that are short are topped up with gems, and one prayer is all 
 TEST_CASE("whoever is too new in the group for a prayer or the rite is told so, and loses nothing")
 {
     InGame game("rich", [](World::Player& me) { GroupOf(me).Find(me.Id())->m_joined = static_cast<u32>(InGame::kStartTime); });
-    const u64 gold = game.Me().Count(eConsumeItemType::Gold);
+    const u64 gold = game.Me().Count(eConsumeItemType::Gold), gems = game.Me().Count(eConsumeItemType::Gem);
     SUBCASE("A prayer")
     {
         game.Open(UIFlag::ui_pray);
@@ -194,8 +194,15 @@ TEST_CASE("whoever is too new in the group for a prayer or the rite is told so, 
         game.Open(UIFlag::ui_start_feta);
         game.Touch("ui_start_feta/fetaBtn");
     }
+    SUBCASE("One more dance of the rite")
+    {
+        game.Open(UIFlag::ui_feta);
+        game.Touch("ui_feta/timesCtrl/addBtn");
+        game.Touch("UI_MessageBox/m_BtnOK");
+    }
     game.Read("You haven't been a member long enough.");
     CHECK(game.Me().Count(eConsumeItemType::Gold) == gold);
+    CHECK(game.Me().Count(eConsumeItemType::Gem) == gems);
 }
 
 TEST_CASE("a full blessing brings the further bag that the god's level promises")

@@ -281,7 +281,7 @@ GameMsg_S2C_God_GetSacrificeRankRes GroupGod::On(Player& player, const GameMsg_C
 
 GameMsg_S2C_God_BuySacrificeCountRes GroupGod::On(Player& player, const GameMsg_C2S_God_BuySacrificeCount&)
 {
-    Get<DanceGroups>().RequireGroup(player);
+    Get<DanceGroups>().RequireLongMembership(Get<DanceGroups>().RequireGroup(player), player);
     Day& day = player.State<Day>();
     const Row<Item_t_vip> vip = Table<Config_t_vip>().GetConfig(player.Info().m_nVipLev);
     Require(vip && day.m_bought < vip->f_SacrificeBuyNum, kNoAttemptLeft);
