@@ -14,6 +14,7 @@
 #include "world/DemoWorld.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/friends/FriendBook.h"
 #include "world/areas/social/groups/GroupGod.h"
 #include "world/areas/social/mail/Mailbox.h"
 
@@ -168,10 +169,12 @@ TEST_CASE("a leader who was here yesterday is not away, also if the world ended 
         "accounts": {
         "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
         "past": {"role": {"m_RoleID": 1002, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
+    u32 lastSeen = 0; // What her friends read.
     const auto canVoteAfter = [&](i64 days, const std::string& visitor) {
         World::DemoWorld world(
             {.m_content = DemoContent::Folder(), .m_state = state, .m_time = kThursdayMorning + days * kDay, .m_timeZone = 8});
         world.MoveToLine(*world.FindAccount(visitor), 1);
+        lastSeen = world.FindAccount("nova")->State<World::FriendBook>().m_lastSeen;
         World::Player& past = *world.FindAccount("past");
         GameMsg_C2S_DanceGroup_Vote vote;
         vote.m_nRoleId = past.Id();
@@ -179,5 +182,6 @@ TEST_CASE("a leader who was here yesterday is not away, also if the world ended 
     };
     CHECK_FALSE(canVoteAfter(0, "nova"));
     CHECK_FALSE(canVoteAfter(1, "past"));
+    CHECK(lastSeen == kThursdayMorning);
     CHECK(canVoteAfter(8, "past"));
 }

@@ -85,6 +85,7 @@ void IdolGroups::Prepare(Player& player, Preset preset)
 
 void IdolGroups::OnEnter(Player& player)
 {
+    player.State<IdolCareer>().m_lastSeen = static_cast<u32>(Now()); // The world may end before she leaves.
     SendRole(player);
     if (const IdolGroup* group = Of(player)) {
         SendGroup(player, *group);

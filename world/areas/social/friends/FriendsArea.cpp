@@ -45,6 +45,7 @@ public:
 
     void OnEnter(Player& player) override
     {
+        Book(player).m_lastSeen = Now(); // The world may end before she leaves.
         Later(0, [this, &player] { SendLists(player); }); // After a line switch the client first empties its lists.
         TellFriends(player);
     }
