@@ -1,3 +1,4 @@
+#include "client/config/TableText.h"
 #include "client/config/pets/BabyTables.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/puzzle/PuzzleFigures.h"
@@ -53,6 +54,13 @@ TEST_CASE("a piece lies right on a near silhouette of its shape that looks alike
 TEST_CASE("the figure of the day is laid once, rewarded and shown for the rest of the day")
 {
     InGame game("rich");
+    const auto won = [&] {
+        u64 sum = 0;
+        for (const u32 prize : TableText::ParseUIntArray(Config_t_baby_constant::Singleton().FirstRow()->f_Preview_Game))
+            sum += game.Me().Count(prize);
+        return sum;
+    };
+    const u64 before = won();
     UI_BabyGameWnd::Create();
     game.Touch("ui_baby_game/m_buttonBeginGame");
     game.Wait(0.5);
@@ -61,6 +69,7 @@ TEST_CASE("the figure of the day is laid once, rewarded and shown for the rest o
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.Touch("ui_baby_game/m_buttonClaim"); // The figure is not lost.
     game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(won() == before + 1); // The preview shows one of each prize.
     const u8 figure = game.Sent<GameMsg_C2S_BabyGame>().at(0).m_nGameID;
     CHECK((ClientBaby::Singleton().GameFinished() && ClientBaby::Singleton().GameID() == figure));
     CHECK(game.Sees("ui_baby_game/m_tipGameFinished"));

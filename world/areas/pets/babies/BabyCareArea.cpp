@@ -201,7 +201,7 @@ public:
         reply.m_nGameTime = parent.m_gameTime;
         reply.m_nGameID = parent.m_game;
         if (!prizes.empty())
-            reply.m_listReward.push_back({prizes[Roll(static_cast<u32>(prizes.size()))], 2, 0});
+            reply.m_listReward.push_back({prizes[Roll(static_cast<u32>(prizes.size()))], 1, 0});
         player.Give(reply.m_listReward);
         return reply;
     }
