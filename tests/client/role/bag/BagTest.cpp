@@ -67,8 +67,8 @@ TEST_CASE("each tab of the bag lists its own stacks")
 {
     InGame game;
     ClientItem& bag = EmptyBag();
-    // A coat, socks, a face, a necklace, baby food, a baby's gift, a pack, an empty stack, an unknown item and a tattoo.
-    PutInBag({{1, kGirlsCoat, 1}, {2, 20002, 1}, {3, 56001, 1}, {4, 20001, 1}, {5, 31001, 1}, {6, 31003, 1}, {7, kPlainPack, 1},
+    // A coat, socks, a face, a necklace, baby food, a baby's pack, a pack, an empty stack, an unknown item and a tattoo.
+    PutInBag({{1, kGirlsCoat, 1}, {2, 20002, 1}, {3, 56001, 1}, {4, 20001, 1}, {5, 31001, 1}, {6, 31022, 1}, {7, kPlainPack, 1},
         {8, kGirlsHair, 0}, {9, 999'999, 1}, {10, 23041, 1}});
     CHECK(game.Logged("The item table lacks the item 999999"));
     const std::pair<ItemList, std::vector<i64>> tabs[] = {
