@@ -7,6 +7,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/meeting/MeetingJumps.h"
 #include "tests/InGame.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/tour/places/Town.h"
 
 namespace {
@@ -37,6 +38,24 @@ TEST_CASE("the quests of a meeting lead to a private chat and into a room for tw
     wave.m_nAniCardID = kWave;
     CHECK(game.Me().Ask(wave));
     game.Until("the last quest", [] { return Meeting().m_nQuestId == 3; });
+}
+
+TEST_CASE("whoever would meet anybody finds a girl too, if no boy is free")
+{
+    InGame game("new"); // A girl.
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    World::Player* left = nullptr;
+    for (World::Player* boy : game.GetWorld().Residents())
+        if (boy->Sex() == Sex_Type::Boy && !couples.Of(*boy)) {
+            if (left)
+                couples.Join(*std::exchange(left, nullptr), *boy);
+            else
+                left = boy;
+        }
+    REQUIRE_FALSE(left);
+    game.Open(UIFlag::ui_come_across);
+    game.Touch("ui_come_across/startBtn");
+    game.Until("a match", [] { return Meeting().HadMatch(); });
 }
 
 TEST_CASE("the way from the online city to the room for two leads there")

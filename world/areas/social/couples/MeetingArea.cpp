@@ -179,9 +179,8 @@ private:
         MeetInfo& info = InfoOf(player);
         std::vector<Player*> choice = Residents();
         std::erase_if(choice, [&](const Player* resident) {
-            const bool isWanted = info.m_nLimitSex >= static_cast<u8>(Sex_Type::Both)
-                                      ? resident->Sex() != player.Sex()
-                                      : static_cast<u8>(resident->Sex()) == info.m_nLimitSex;
+            const bool isWanted =
+                info.m_nLimitSex == static_cast<u8>(Sex_Type::Both) || info.m_nLimitSex == static_cast<u8>(resident->Sex());
             return !isWanted || Get<Couples>().Of(*resident);
         });
         if (info.m_nState != EMeetState::EMeetState_Meeting || choice.empty())
