@@ -5,6 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/time/GameDay.h"
+#include "client/core/time/Spans.h"
 #include "client/net/requests/progress/CheckInRequests.h"
 #include "client/protocol/progress/CheckInMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
@@ -64,7 +65,11 @@ void ClientCheckIn::RegisterMessage()
 
 /* static */ Rows<Item_t_check> ClientCheckIn::GetCurrentMonthCheckInInfo()
 {
-    return OfMonth(Config_t_check::Singleton().Array, CurrentMonth(), 12);
+    Rows<Item_t_check> days = OfMonth(Config_t_check::Singleton().Array, CurrentMonth(), 12);
+    const DateTime begin = MonthBegin(ServerClock::CurDtServerTime());
+    const double length = MonthBegin(begin + 31 * kDay) - begin;
+    std::erase_if(days, [length](const Row<Item_t_check>& day) { return day->f_Days * kDay > length; });
+    return days;
 }
 
 /* static */ Rows<Item_t_cumulative_check_days> ClientCheckIn::GetCurrentCumulativeRewardList()

@@ -39,7 +39,7 @@ public:
     u32 TotalFillCheckInCount() const { return m_info.m_nRenewCount; }
 
     static u32 CurrentMonth(); // 1 to 12. A month begins at 05:00 on its first day.
-    static Rows<Item_t_check> GetCurrentMonthCheckInInfo(); // In the order of the days.
+    static Rows<Item_t_check> GetCurrentMonthCheckInInfo(); // As many days as the month has, in order.
     static Rows<Item_t_cumulative_check_days> GetCurrentCumulativeRewardList();
     CheckInCumulativeReward GetCurrentCumulativeRewardProgress() const; // The first unclaimed one, or the last.
 

@@ -51,6 +51,10 @@ TEST_CASE("the check-in's month begins at five, and its days and prices follow t
         ServerClock::SetSavedServerTime(kNewYear + hour * 3600);
         CHECK(ClientCheckIn::CurrentMonth() == month);
     }
+    for (const auto& [day, length] : {std::pair(0, 31u), {40, 28u}, {100, 30u}, {365 + 40, 29u}}) { // 2028 is a leap year.
+        ServerClock::SetSavedServerTime(kNewYear + (day * 24 + 12) * 3600);
+        CHECK(ClientCheckIn::GetCurrentMonthCheckInInfo().size() == length);
+    }
 }
 
 TEST_CASE("the calendar checks in by itself, and gems fill in the missed days")
