@@ -17,6 +17,7 @@
 #include "client/config/pets/AquariumTables.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/config/player/LevelTables.h"
+#include "client/config/player/ProfileTables.h"
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/config/progress/CalendarTables.h"
@@ -29,6 +30,7 @@
 #include "client/idol/groups/IdolTables.h"
 #include "client/progress/handbook/HandbookEntries.h"
 #include "client/protocol/SharedRecords.h"
+#include "client/protocol/player/PlayerFeatureRecords.h"
 #include "client/role/bag/ClientItemData.h"
 #include "engine/io/Files.h"
 
@@ -208,6 +210,26 @@ TEST_CASE("every pack and card can be got")
     for (const Item_t_item& item : Config_t_item::Singleton().Array)
         if (!item.f_Link.empty() || GeneData::Parse(item.f_Gene).geneId == static_cast<i32>(EGeneID::AddBeautify))
             CHECK_MESSAGE((isReward(item.f_ItemID) || sold.contains(item.f_ItemID)), item.f_ItemID);
+}
+
+TEST_CASE("what a name card unlocks can be seen, and all parts of a merged card can be got")
+{
+    Game game;
+    DemoContent::LoadTables();
+    const Config_t_beautify_card& cards = Config_t_beautify_card::Singleton();
+    const auto isWhole = [](Row<Item_t_beautify_card> card) {
+        return Config_t_beautify_card::GetType(card) == static_cast<u8>(EBeautifySetting::CardMerge);
+    };
+    std::set<u32> unlocked;
+    for (const Item_t_item& item : Config_t_item::Singleton().Array)
+        if (const GeneData gene = GeneData::Parse(item.f_Gene); gene.geneId == static_cast<i32>(EGeneID::AddBeautify)) {
+            const Row<Item_t_beautify_card> card = cards.GetConfig(static_cast<u32>(gene.gene2rdType));
+            CHECK_MESSAGE((card && (isWhole(card) || card->f_Exchange != 0)), item.f_ItemID);
+            unlocked.insert(static_cast<u32>(gene.gene2rdType));
+        }
+    for (const Row<Item_t_beautify_card> card : cards.AllRows())
+        if (card->f_Exchange != 0 && !isWhole(card))
+            CHECK_MESSAGE(unlocked.contains(card->f_Index), card->f_Index);
 }
 
 TEST_CASE("what the demo tables ask of the player can be done")

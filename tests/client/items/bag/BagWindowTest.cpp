@@ -301,7 +301,7 @@ TEST_CASE("a name card is used up at once, and the card is unlocked")
     TouchBagItem(game, kSkylineCard, "m_BtnUse");
     game.Until("the shorter list", [&] { return BagWindow().CurrentItems().size() == before - 1; });
     CHECK(game.Sees("ui_bag/m_NothingSprite") == (before == 1));
-    CHECK(ClientBeautify::Singleton().isUnlock(EBeautifySetting::CardUp, 1));
+    CHECK(ClientBeautify::Singleton().isUnlock(EBeautifySetting::CardMerge, 24));
 }
 
 TEST_CASE("a title card is used up and gives its title")
