@@ -212,6 +212,16 @@ TEST_CASE("every pack and card can be got")
             CHECK_MESSAGE((isReward(item.f_ItemID) || sold.contains(item.f_ItemID)), item.f_ItemID);
 }
 
+TEST_CASE("the profile shows and offers every backdrop that the mall sells")
+{
+    constexpr u32 kBackdrop = 2;
+    Game game;
+    DemoContent::LoadTables();
+    const std::set<u32> sold = SoldInMall();
+    for (const Item_t_Dressup& row : Config_t_Dressup::Singleton().Array)
+        CHECK_MESSAGE(sold.contains(row.f_ItemID) == (row.f_Type == kBackdrop && row.f_Unlock == 1), row.f_ItemID);
+}
+
 TEST_CASE("what a name card unlocks can be seen, and all parts of a merged card can be got")
 {
     Game game;
