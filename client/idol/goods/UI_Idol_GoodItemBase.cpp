@@ -28,9 +28,8 @@ void UI_Idol_GoodItemBase::ShowItem(u32 goodId, i32 goodCount, i64 goodHold, Sho
         Count->Object().SetActive(shown.m_count);
     }
     if (TimeTip) {
-        bool isUpdateDate = false;
-        TimeTip->SetText(BagWndData_Def::GetStringOfLeftTime(goodHold, isUpdateDate));
-        TimeTip->Object().SetActive(shown.m_hold);
+        TimeTip->SetText(BagWndData_Def::GetStrValidTime(static_cast<i32>(goodHold)));
+        TimeTip->Object().SetActive(goodHold > 0);
     }
     OnClick(Object(), m_life([this, goodId, goodCount, goodHold] {
         OnClickSelf(goodId, static_cast<u32>(goodCount), static_cast<i32>(goodHold));

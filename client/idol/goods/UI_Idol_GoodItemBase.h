@@ -9,13 +9,12 @@ class UI_Idol_GoodItemBase : public Component {
 protected:
     WIDGET(UITexture, ItemIcon);
     OPTIONAL_WIDGET(UILabel, Count);
-    OPTIONAL_WIDGET(UILabel, TimeTip);
+    OPTIONAL_WIDGET(UILabel, TimeTip); // How long the item lasts, unless it does forever.
 
 public:
     struct Shown {
         bool m_count = false;
         bool m_totalCount = false; // Behind the count stands how many the player owns.
-        bool m_hold = false; // How long the item lasts.
     };
 
     void ShowItem(const TableText::RewardItem& item, Shown shown);

@@ -180,6 +180,7 @@ TEST_CASE("the festival's exchanges count what the player owns when he comes bac
     InGame game("rich");
     game.Open(UIFlag::ui_idol_activity);
     game.Touch("ui_idol_activity/Tab1");
+    game.Read("30 d"); // The dress doesn't last forever.
     CHECK(game.TextOf(owned) == Format("{0}/20", game.Me().Count(kSouvenir)));
     game.Touch("ui_idol_activity/Tab2");
     game.Me().Give(kSouvenir, 5);
