@@ -50,7 +50,7 @@ Vec3 StepOf(const RoomPlayer& walker, const Vec3& direction)
         float walked = 0;
         for (std::size_t i = 1; i < way.m_corners.size(); ++i)
             walked += glm::distance(way.m_corners[i - 1], way.m_corners[i]);
-        if (walked < kLongWay || !way.m_linkStarts.empty())
+        if (walked < kLongWay)
             break;
         length /= 2;
     }

@@ -112,6 +112,21 @@ TEST_CASE("the town is joined again where the avatar stands")
     CHECK(town.LocalPlayer()->roomPlayer == ClientRoom::Singleton().CurrRoomInfo().meInfo);
 }
 
+TEST_CASE("whoever is steered against an obstacle beside the hot spring does not run to and fro")
+{
+    InGame game("rich");
+    const SceneObject& body = WalkInTown(game).LocalPlayer()->Body();
+    World::PutAvatar(game, {19.91f, 0, 6.56f});
+    World::LookAlong(game, {-0.336f, 0, -0.942f}, 6);
+    float walked = 0;
+    game.m_afterFrame = [&, last = body.Position()]() mutable {
+        walked += glm::distance(std::exchange(last, body.Position()), body.Position());
+    };
+    game.HoldKey("Up", 2);
+    game.m_afterFrame = nullptr;
+    CHECK(walked < 2);
+}
+
 TEST_CASE("whoever looks at an album in the town is with the others again afterwards")
 {
     InGame game("rich");
