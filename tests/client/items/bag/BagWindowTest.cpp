@@ -18,6 +18,7 @@
 #include "client/views/goods/BagWndData_Def.h"
 #include "engine/motion/Animation.h"
 #include "tests/InGame.h"
+#include "world/areas/player/record/Profile.h"
 #include "world/core/Inventory.h"
 #include "world/tour/windows/BagSteps.h"
 
@@ -302,6 +303,20 @@ TEST_CASE("a name card is used up at once, and the card is unlocked")
     game.Until("the shorter list", [&] { return BagWindow().CurrentItems().size() == before - 1; });
     CHECK(game.Sees("ui_bag/m_NothingSprite") == (before == 1));
     CHECK(ClientBeautify::Singleton().isUnlock(EBeautifySetting::CardMerge, 24));
+}
+
+TEST_CASE("a card's part is not used up when the card is merged already")
+{
+    constexpr u32 kPetals = 37102;
+    InGame game("new", [](World::Player& player) {
+        player.Give(kPetals);
+        player.State<World::Profile>().m_cards.AddUnlockItem(EBeautifySetting::CardMerge, 20);
+    });
+    OpenBag(game);
+    ChooseBagTab(game, "m_Item");
+    TouchBagItem(game, kPetals, "m_BtnUse");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    CHECK(game.Me().Count(kPetals) == 1);
 }
 
 TEST_CASE("a title card is used up and gives its title")

@@ -180,6 +180,8 @@ private:
         notice.id = id;
         BeautifyInfo& cards = player.State<Profile>().m_cards;
         Require(std::ranges::count(cards.m_unlockedDic[notice.type], id) == 0, kAlreadyDone);
+        // A part is of no use to whoever has the card that it is merged into.
+        Require(std::ranges::count(cards.m_unlockedDic[EBeautifySetting::CardMerge], card->f_Exchange) == 0, kAlreadyDone);
         cards.AddUnlockItem(notice.type, id);
         player.Send(notice);
     }
