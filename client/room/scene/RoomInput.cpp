@@ -42,7 +42,7 @@ Vec3 WalkableNear(const Vec3& point)
 /// Below an edge or behind a wall, the ground ahead may lie a long way round. There the step ends sooner.
 Vec3 StepOf(const RoomPlayer& walker, const Vec3& direction)
 {
-    constexpr float kLongWay = 4;
+    constexpr float kLongWay = 8;
     const Vec3 here = walker.Body().Position();
     float length = 1;
     while (!walker.IsSwimming() && !walker.player->IsInFlight && length > kNoStep) {
