@@ -138,6 +138,7 @@ void RoomListWnd::ShowRoomListInfo(int tab)
                                       : CreateRoomType::Normal;
     m_showGameRoomModeList = 0;
     tagManager->SetSelectedIndex(tab);
+    emptyRooms->Object().SetActive(m_curRoomType == CreateRoomType::Normal); // It filters no other list.
     ShowTab();
     ClientRoom::Singleton().SendMsgEnterLobby(m_curRoomType);
     RestartList();

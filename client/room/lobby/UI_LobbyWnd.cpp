@@ -56,7 +56,6 @@ void UI_LobbyWnd::OnHideWnd()
 
 void UI_LobbyWnd::ShowTab()
 {
-    emptyRooms->Object().SetActive(!IsStarTab());
     modeSelectObj->SetActive(!IsStarTab());
     m_FindBtn->SetActive(!IsStarTab());
     m_starSigns->Object().SetActive(IsStarTab());

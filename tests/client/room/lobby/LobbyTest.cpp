@@ -146,6 +146,10 @@ TEST_CASE("A full room is refused on its card, and the filter hides rooms that c
     game.Touch("ui_select_room/emptyRooms");
     game.Until("the filtered list", [&] { return !game.Reads("Bubble party"); });
     CHECK(game.Reads("Track stars"));
+    for (const char* unfiltered : {"m_BtnObjStarTag", "Tab2"}) {
+        game.Touch(std::string("ui_select_room/") + unfiltered);
+        CHECK_FALSE(game.Sees("ui_select_room/emptyRooms"));
+    }
 }
 
 TEST_CASE("A quick join without a free room leads to a new room with the chosen settings")
