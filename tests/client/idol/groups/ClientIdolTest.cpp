@@ -3,6 +3,7 @@
 
 #include "client/core/time/DateTime.h"
 #include "client/idol/groups/IdolTables.h"
+#include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "engine/ui/Localization.h"

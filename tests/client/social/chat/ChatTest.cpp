@@ -552,6 +552,22 @@ TEST_CASE("a line in a room shows in a bubble, which goes after five seconds")
     CHECK(game.TextOf("ui_chat_bubble").empty());
 }
 
+TEST_CASE("the members of an idol group hear each other, and nobody else does")
+{
+    InGame game("rich");
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Idol);
+    SayInWindow(game, "Who rehearses tonight?");
+    game.Read("Who rehearses tonight?");
+    for (const auto& [name, text] : {std::pair("Ivy", "A stranger's word"), {"Mochi", "I'll be there"}}) {
+        GameMsg_C2S_Chat line;
+        line.m_nChannel = static_cast<u8>(eChatChannel::Idol);
+        line.m_strText = text;
+        game.GetWorld().FindPlayer(name)->Ask(line);
+    }
+    game.Read("I'll be there");
+    CHECK(!game.Reads("A stranger's word"));
+}
+
 TEST_CASE("hostile names and lines show as text, are cut, and leave the chat usable")
 {
     InGame game;

@@ -3,6 +3,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/idol/groups/IdolTables.h"
+#include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/role/record/GemPayment.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Text.h"

@@ -1,6 +1,39 @@
 #pragma once
-#include "client/protocol/idol/IdolGroupMessages.h"
+#include "client/protocol/idol/IdolRecords.h"
 #include "world/Area.h"
+
+namespace GMClient {
+struct GameMsg_C2S_Idol_Apply;
+struct GameMsg_C2S_Idol_AutoApply;
+struct GameMsg_C2S_Idol_BatchReplyApply;
+struct GameMsg_C2S_Idol_CancelApply;
+struct GameMsg_C2S_Idol_ChangeLeader;
+struct GameMsg_C2S_Idol_ChangedLogo;
+struct GameMsg_C2S_Idol_Create;
+struct GameMsg_C2S_Idol_Dismiss;
+struct GameMsg_C2S_Idol_GetApplyList;
+struct GameMsg_C2S_Idol_GetList;
+struct GameMsg_C2S_Idol_KickMember;
+struct GameMsg_C2S_Idol_Quit;
+struct GameMsg_C2S_Idol_Rename;
+struct GameMsg_C2S_Idol_ReplyApply;
+struct GameMsg_C2S_Idol_SearchGroup;
+struct GameMsg_S2C_Idol_ApplyRes;
+struct GameMsg_S2C_Idol_AutoApplyRes;
+struct GameMsg_S2C_Idol_BatchReplyApplyRes;
+struct GameMsg_S2C_Idol_CancelApplyRes;
+struct GameMsg_S2C_Idol_ChangeLeaderRes;
+struct GameMsg_S2C_Idol_CreateRes;
+struct GameMsg_S2C_Idol_DismissRes;
+struct GameMsg_S2C_Idol_GetApplyListRes;
+struct GameMsg_S2C_Idol_GetListRes;
+struct GameMsg_S2C_Idol_KickMemberRes;
+struct GameMsg_S2C_Idol_NotifyApply;
+struct GameMsg_S2C_Idol_QuitRes;
+struct GameMsg_S2C_Idol_RenameRes;
+struct GameMsg_S2C_Idol_ReplyApplyRes;
+struct GameMsg_S2C_Idol_SearchGroupRes;
+} // namespace GMClient
 
 namespace World {
 

@@ -4,6 +4,7 @@
 #include "client/social/chat/ChatRecords.h"
 #include "world/DemoWorld.h"
 #include "world/areas/dance/round/DanceRounds.h"
+#include "world/areas/idol/groups/IdolGroups.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/friends/FriendBook.h"
@@ -200,10 +201,12 @@ public:
         if (channel == Private)
             return Whisper(player, request.m_nReceiverRoleID, line);
         const u32 group = line.m_playerSender.m_nDanceGroupId;
+        const IdolGroup* const idols = channel == Idol ? Get<IdolGroups>().Of(player) : nullptr;
         const Speech& speech = player.State<Speech>();
         for (Player* other : Players())
             if (isHorn               ? isSent
                 : channel == Current ? IsNear(player, *other)
+                : channel == Idol    ? idols && std::ranges::count(idols->m_members, other->Id()) != 0
                                      : channel == DanceGroup && group != 0 && other->Info().m_nDanceGroupId == group) {
                 if (!speech.m_line.m_english.empty())
                     line.m_strText = speech.For(*other);
