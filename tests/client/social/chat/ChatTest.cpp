@@ -22,8 +22,10 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UIPanel.h"
+#include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
 #include "tests/client/config/TableFixture.h"
+#include "world/areas/player/record/Profile.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -550,6 +552,17 @@ TEST_CASE("a line in a room shows in a bubble, which goes after five seconds")
     CHECK(game.TextOf("ui_chat_bubble").find("Shall we dance?") != std::string::npos);
     game.Wait(6);
     CHECK(game.TextOf("ui_chat_bubble").empty());
+}
+
+TEST_CASE("what a player says shows in the bubble that she has chosen")
+{
+    InGame game;
+    game.Me().State<World::Profile>().m_cards.m_decoratedDic.Set(EBeautifySetting::ChatBubble, 2);
+    World::HostRoom(game, 2);
+    game.Wait(4);
+    ClientChat::Singleton().SendChatContent("Look at this!", 0, eChatChannel::Current, false, {});
+    game.Until("the bubble", [&] { return game.TextOf("ui_chat_bubble") == "Look at this!"; });
+    CHECK(game.Seek("ui_chat_bubble/m_body")->Get<UISprite>()->m_spriteName == "chat_bubble_2");
 }
 
 TEST_CASE("the members of an idol group hear each other, and nobody else does")

@@ -5,6 +5,7 @@
 #include "world/DemoWorld.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/idol/groups/IdolGroups.h"
+#include "world/areas/player/record/Profile.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/friends/FriendBook.h"
@@ -198,6 +199,8 @@ public:
         line.m_strText = request.m_strText;
         line.m_bIsVoice = request.m_bIsVoice;
         line.m_nHornType = request.m_nHornType;
+        if (const u16* bubble = player.State<Profile>().m_cards.m_decoratedDic.Find(EBeautifySetting::ChatBubble))
+            line.m_nChatBubbleID = *bubble;
         if (channel == Private)
             return Whisper(player, request.m_nReceiverRoleID, line);
         const u32 group = line.m_playerSender.m_nDanceGroupId;
