@@ -22,6 +22,7 @@
 #include "client/role/record/ClientBeautify.h"
 #include "client/role/record/ClientDressup.h"
 #include "client/role/record/ClientPlayer.h"
+#include "client/role/room/ClientRoom.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/ui/widgets/effects/CameraBackground.h"
 #include "client/ui/windows/UIManager.h"
@@ -33,6 +34,7 @@
 #include "tests/InGame.h"
 #include "world/areas/progress/honours/HonourArea.h"
 #include "world/data/DataServer.h"
+#include "world/tour/places/WaitingRoom.h"
 #include "world/tour/windows/ProfileSteps.h"
 
 namespace {
@@ -490,6 +492,15 @@ TEST_CASE("a bought bubble is not yet used, and a used one is sent when the play
     CHECK(game.Sent<GameMsg_C2S_BeautifySetting>().empty());
     game.Touch("m_btnBeautify");
     game.Until("the bubble", [] { return ClientBeautify::Singleton().isUsed(EBeautifySetting::ChatBubble, 2); });
+}
+
+TEST_CASE("a room learns which entrance, pose and light a VIP has chosen")
+{
+    using enum EBeautifySetting;
+    InGame game("rich");
+    game.Me().Ask(GameMsg_C2S_BeautifySetting({{VIPRoomAction, 2}, {VIPShowAction, 3}, {VIPShowEffect, 5}}));
+    World::HostRoom(game, 1);
+    CHECK(ClientRoom::Singleton().GetSelfRoomData()->listVIPCards == std::vector<u16>{2, 3, 5});
 }
 
 TEST_CASE("a card for both sexes that follows a girls' card is stored under the number that plays it")

@@ -18,6 +18,8 @@ public:
             for (const auto& [type, card] : player.State<Profile>().m_cards.m_decoratedDic)
                 if (u16* field = ActionCardIn(info, type))
                     *field = card;
+                else if (type >= EBeautifySetting::VIPRoomAction && type <= EBeautifySetting::VIPShowEffect && card != 0)
+                    info.m_listVIPCards.push_back(card);
         });
     }
 
