@@ -10,6 +10,7 @@
 #include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
+#include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
@@ -32,6 +33,7 @@
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
+#include "world/areas/pets/spirits/Spirits.h"
 #include "world/areas/progress/honours/HonourArea.h"
 #include "world/data/DataServer.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -388,6 +390,25 @@ TEST_CASE("a visitor sees the figure where its owner has placed it")
     Modules::UI::UI_OtherPlayerInfoNewWnd::Create(UIFlag::none, game.Resident(0).Id());
     const auto& figure = game.Find("ui_other_player_info_new/m_CharacterCtrl").Need<UICharacterTextureCtrl>();
     game.Until("the figure", [&] { return figure.Weight() == Vec3(0.53f, 0.2f, 0.9f); });
+}
+
+TEST_CASE("a visitor sees a player on the spirit that carries her")
+{
+    constexpr u32 kBunny = 303; // It lends all skills.
+    InGame game("rich");
+    World::Player& resident = game.Resident(0);
+    GameMsg_C2S_Sprite_ChangeCarried carry;
+    carry.m_strReplaceID = game.GetWorld().Get<World::Spirits>().Add(resident, kBunny).m_strID;
+    resident.Ask(carry);
+    GameMsg_C2S_Sprite_UseStarSkill lend;
+    lend.m_nUsingStarSkill = static_cast<u8>(eSpiritSkillType::SpiritMount);
+    resident.Ask(lend);
+    Modules::UI::UI_OtherPlayerInfoNewWnd::Create(UIFlag::none, resident.Id());
+    const auto& figure = game.Find("ui_other_player_info_new/m_CharacterCtrl").Need<UICharacterTextureCtrl>();
+    game.Until("the ride", [&] {
+        const NewPlayer::UIPlayer* shown = figure.TargetPlayer();
+        return shown && shown->isLoadComplete && shown->model->IsRideVehicle();
+    });
 }
 
 TEST_CASE("the board closes when the player's profile does not come")

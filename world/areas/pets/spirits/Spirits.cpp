@@ -110,7 +110,11 @@ void Spirits::OnEnter(Player& player)
     Sync(player, Of(player));
 }
 
-void Spirits::DescribeProfile(Player& player, COtherRoleInfo& profile) { profile.m_SpriteList = Of(player); }
+void Spirits::DescribeProfile(Player& player, COtherRoleInfo& profile)
+{
+    profile.m_SpriteList = Of(player);
+    profile.m_nUsingStarSkill = player.State<SpiritHome>().m_skill;
+}
 
 const std::vector<SpriteBase>& Spirits::Of(Player& player) { return player.State<SpiritHome>().m_spirits; }
 const SpriteBase* Spirits::Find(Player& player, std::string_view id) { return SpiritOf(player, id); }
