@@ -18,7 +18,7 @@ using namespace Modules::UI;
 
 namespace {
 
-constexpr u32 kRoseItem = 35001, kRosePresent = 1;
+constexpr u32 kRoseItem = 35001, kRosePresent = 1, kLovePresentItem = 35007;
 
 GameMSG_S2C_MSG_S2C_PlayPresentShow ShowOf(u32 sender, u32 receiver, u32 present, u32 count)
 {
@@ -77,7 +77,6 @@ TEST_CASE("a window that stays open over a new login goes on offering what the m
 
 TEST_CASE("love presents bring a couple closer by as much as the tip says")
 {
-    constexpr u32 kLovePresentItem = 35007;
     InGame game("new", [](World::Player& player) { player.Give(kLovePresentItem, 3); });
     World::Player& kai = game.Resident(1);
     World::Couples& couples = game.GetWorld().Get<World::Couples>();
@@ -113,6 +112,19 @@ TEST_CASE("from the bag a present goes to the friend who was picked")
     game.UntilGone("ui_present_gift_done");
     World::TouchBagItem(game, kRoseItem); // The list has gone back to its start.
     game.Read("x19");
+}
+
+TEST_CASE("a love present from the bag stays there when the friend is not the partner")
+{
+    InGame game("rich");
+    game.GetWorld().Get<World::Couples>().Part(game.Me());
+    game.Me().Give(kLovePresentItem);
+    const u64 held = game.Me().Count(kLovePresentItem);
+    game.Frames(3);
+    UI_ConfirmPresentGiftWnd::CreateForItem(kLovePresentItem);
+    game.Touch("ui_confirm_present_gift/m_btnConfirm");
+    game.Read("Love presents are only for your partner.");
+    CHECK(game.Me().Count(kLovePresentItem) == held);
 }
 
 TEST_CASE("without a friend there is nobody to give to from the bag")

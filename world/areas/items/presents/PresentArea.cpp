@@ -44,6 +44,7 @@ public:
         const Row<Item_t_present> present = Table<Config_t_present>().FirstRow(&Item_t_present::f_PresentId, request.PresentID);
         Player& receiver = RequirePlayer(request.ReceiverID);
         Require(present && request.Count >= 1 && &receiver != &giver);
+        Require(present->f_Type != kLovePresent || Get<Couples>().PartnerOf(giver) == &receiver, kForPartner);
         giver.Take(present->f_ItemID, request.Count);
         GameMsg_S2C_RefreshAttrChange change;
         change.wealth = giver.Role().m_nWealth += present->f_WealthValue * request.Count;
@@ -73,6 +74,8 @@ public:
 
 private:
     static constexpr double kSecondsUntilThanks = 8;
+    static constexpr u16 kLovePresent = 2; // A value of f_Type.
+    static constexpr u32 kForPartner = 23001; // in bag.txt
 
     struct Tally {
         OrderedMap<u32, u32> m_counts; // By present id.
