@@ -27,6 +27,8 @@ enum Code : u32 {
     kDoneByPartner, // Only one of a couple could do it, and the other one was faster.
     kDoneByMember, // The same in a group.
     kHasLeft, // It is about somebody who was in the group a moment ago.
+    kNotFriends, // The other one may have ended the friendship a moment ago.
+    kNotFamily, // The same in a family.
 };
 
 /// Ends a handler. The client gets an empty reply with this result code. Nothing is undone, so check before you change.

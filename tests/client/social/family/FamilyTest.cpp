@@ -61,6 +61,17 @@ TEST_CASE("relatives change places, get a label of limited width, and lose all w
     CHECK(game.Sees("memberArray1/noMemberObj"));
 }
 
+TEST_CASE("who writes a label for a relative who has just ended the tie reads that")
+{
+    InGame game("rich");
+    OpenOwnFamily(game);
+    game.Touch("memberArray1/btnEditRemarks");
+    game.Type("ui_family_remarks/inputSetRemarks", "sis");
+    game.Resident(2).Ask(GameMsg_C2S_DeleteFamilyMember(game.Me().Id()));
+    game.Touch("ui_family_remarks/btnOK");
+    game.Read("This player is no longer in your family.");
+}
+
 TEST_CASE("the kinship with a partner ends with the relation")
 {
     InGame game("rich");

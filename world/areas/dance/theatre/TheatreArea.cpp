@@ -137,7 +137,7 @@ public:
         GameMsg_S2C_Perform_StartMusicRes reply;
         std::vector<u32>& assistants = reply.m_setAssistPlayer;
         for (const auto& [roleId, type] : request.m_mapAssistPlayer) {
-            Require(type == kFriend && player.State<FriendBook>().m_friends.contains(roleId), kNoSuchPlayer);
+            Require(type == kFriend && player.State<FriendBook>().m_friends.contains(roleId), kNotFriends);
             Require(std::ranges::count(player.State<TheatreProgress>().m_assisted, roleId) == 0, kAlreadyDone);
             assistants.push_back(roleId);
         }

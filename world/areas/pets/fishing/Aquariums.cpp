@@ -263,7 +263,7 @@ GameMsg_S2C_EatRes Aquariums::On(Player& player, const GameMsg_C2S_Eat& request)
 Player& Aquariums::Kin(Player& player, u32 roleId) const
 {
     Player& other = RequirePlayer(roleId);
-    Require(Get<Couples>().PartnerOf(player) == &other || IsRelative(player, roleId));
+    Require(Get<Couples>().PartnerOf(player) == &other || IsRelative(player, roleId), kNotFamily);
     return other;
 }
 

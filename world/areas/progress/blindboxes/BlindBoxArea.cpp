@@ -145,7 +145,7 @@ public:
         constexpr double kSecondsToThank = 20;
         const BlindboxData box = BoxOf(player, request.m_nID, EBlindboxStatus::EBlindboxStatus_Buy);
         Player& receiver = RequirePlayer(request.m_nFriendID);
-        Require(player.State<FriendBook>().m_friends.contains(receiver.Id()), kNoSuchPlayer);
+        Require(player.State<FriendBook>().m_friends.contains(receiver.Id()), kNotFriends);
         Require(Fits(receiver, SeriesOf(StyleOf(box.m_nType).f_SeriesID)));
         player.State<Cabinet>().m_info.m_mapBlindbox.Remove(request.m_nID);
         Present(player, receiver, box.m_nType);

@@ -103,7 +103,7 @@ public:
         std::vector<u32>& served = player.State<FragmentGifts>().m_friends;
         RequirePiece(request.m_nItemID);
         Require(player.Level() >= Table<Config_t_world_constant>().Array.at(0).f_LevelLimits, kLevelTooLow);
-        Require(player.State<FriendBook>().m_friends.contains(other.Id()));
+        Require(player.State<FriendBook>().m_friends.contains(other.Id()), kNotFriends);
         Require(std::ranges::count(served, other.Id()) == 0, kAlreadyDone);
         player.Take(request.m_nItemID);
         GivePresent(player, other, {{request.m_nItemID, 1}});

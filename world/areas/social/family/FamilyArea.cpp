@@ -261,7 +261,7 @@ private:
     static Relative& RelativeOf(Player& player, u32 role)
     {
         Relative* relative = player.State<Family>().Find(role);
-        Require(relative != nullptr, kNoSuchPlayer);
+        Require(relative != nullptr, kNotFamily);
         return *relative;
     }
 
@@ -277,7 +277,7 @@ private:
     u32& KinshipWith(Player& player, u32 role)
     {
         u32* kinship = FindKinship(player, role);
-        Require(kinship != nullptr, kNoSuchPlayer);
+        Require(kinship != nullptr, kNotFamily);
         return *kinship;
     }
 

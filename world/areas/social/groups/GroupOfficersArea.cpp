@@ -134,7 +134,7 @@ public:
         const GroupMember* member = group.Find(request.m_nKickedRoleID);
         if (!member) // Another officer was faster, or the member has left.
             return {};
-        Require(member->m_role != player.Id(), kNoSuchPlayer);
+        Require(member->m_role != player.Id());
         Require(member->m_title != kLeader, kNoGroupRight);
         Player& removed = RequirePlayer(request.m_nKickedRoleID);
         Groups().Leave(group, removed, &player);
