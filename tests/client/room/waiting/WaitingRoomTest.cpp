@@ -1,9 +1,11 @@
 #include "world/tour/places/WaitingRoom.h"
+#include "client/config/SystemConfigTable.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/songs/RoomSongs.h"
 #include "client/figures/plates/UI_Billboard_CharacterTop.h"
+#include "client/protocol/progress/VIPRecords.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
@@ -420,4 +422,20 @@ TEST_CASE("Whoever wants to dance does not wait for those who write, and hears o
     CHECK_FALSE(room.m_isDancing);
     game.Until(
         "the round", [&] { return room.m_isDancing; }, 5);
+}
+
+TEST_CASE("the host can remove a guest, but nobody whom a higher VIP level protects")
+{
+    InGame game("new");
+    World::GameRoom& room = World::HostRoom(game, 1);
+    World::Player& guest = game.Resident(0);
+    const u8 protectedLevel = static_cast<u8>(Config_t_system_config::Singleton().VipLevelAntiKick());
+    guest.State<CVIPUpdateInfo>().m_nLevel = protectedLevel; // The client has not heard of it.
+    ClientRoom::Singleton().SendMsgKickPlayer(room.Find(guest.Id())->m_seat);
+    game.ReadKey("EKickPlayerRes_VIPProtection");
+    CHECK(room.Find(guest.Id()));
+
+    game.Me().State<CVIPUpdateInfo>().m_nLevel = protectedLevel;
+    ClientRoom::Singleton().SendMsgKickPlayer(room.Find(guest.Id())->m_seat);
+    game.Until("the free seat", [&] { return !room.Find(guest.Id()); });
 }

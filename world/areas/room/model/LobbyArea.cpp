@@ -1,3 +1,4 @@
+#include "client/config/SystemConfigTable.h"
 #include "client/config/room/SceneTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -162,6 +163,9 @@ public:
         Require(!room.m_isDancing, EKickPlayerRes_InDancing);
         Require(target != nullptr, EKickPlayerRes_NoPlayer);
         Require(target->m_player != &player, EKickPlayerRes_IsSelf);
+        const u32 level = target->m_player->Info().m_nVipLev;
+        const bool isProtected = level >= Table<Config_t_system_config>().VipLevelAntiKick() && level > player.Info().m_nVipLev;
+        Require(!room.IsWaitingRoom() || !isProtected, EKickPlayerRes_VIPProtection);
         Get<Rooms>().Leave(*target->m_player, ERoomQuitType::ERoomQuitType_HostKick, player.Id());
         return {};
     }
