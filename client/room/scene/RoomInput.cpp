@@ -39,18 +39,22 @@ Vec3 WalkableNear(const Vec3& point)
     return ground ? ground->Nearest(point, kFurniture).value_or(point) : point;
 }
 
-/// Below an edge or behind a wall, the ground ahead may lie a long way round. There the step ends sooner.
+/// Below an edge or behind a wall, the ground ahead may lie a long way round, or the way there may lead back first, and the
+/// walker would turn after each step. There the step ends sooner.
 Vec3 StepOf(const RoomPlayer& walker, const Vec3& direction)
 {
     constexpr float kLongWay = 8;
     const Vec3 here = walker.Body().Position();
     float length = 1;
     while (!walker.IsSwimming() && !walker.player->IsInFlight && length > kNoStep) {
-        const NavMeshPath way = NavMesh::FindPath(here, here + direction * length);
+        const std::vector<Vec3> way = NavMesh::FindPath(here, here + direction * length).m_corners;
         float walked = 0;
-        for (std::size_t i = 1; i < way.m_corners.size(); ++i)
-            walked += glm::distance(way.m_corners[i - 1], way.m_corners[i]);
-        if (walked < kLongWay)
+        bool leadsBack = false;
+        for (std::size_t i = 1; i < way.size(); ++i) {
+            walked += glm::distance(way[i - 1], way[i]);
+            leadsBack |= glm::dot(way[i] - way[0], direction) < -kNoStep;
+        }
+        if (walked < kLongWay && !leadsBack)
             break;
         length /= 2;
     }

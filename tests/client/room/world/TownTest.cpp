@@ -112,12 +112,25 @@ TEST_CASE("the town is joined again where the avatar stands")
     CHECK(town.LocalPlayer()->roomPlayer == ClientRoom::Singleton().CurrRoomInfo().meInfo);
 }
 
-TEST_CASE("whoever is steered against an obstacle beside the hot spring does not run to and fro")
+TEST_CASE("whoever is steered against an obstacle does not run to and fro")
 {
     InGame game("rich");
-    const SceneObject& body = WalkInTown(game).LocalPlayer()->Body();
-    World::PutAvatar(game, {19.91f, 0, 6.56f});
-    World::LookAlong(game, {-0.336f, 0, -0.942f}, 6);
+    Vec3 place(0), ahead(0);
+    SUBCASE("beside the hot spring")
+    {
+        WalkInTown(game);
+        place = {19.91f, 0, 6.56f};
+        ahead = {-0.336f, 0, -0.942f};
+    }
+    SUBCASE("beside the armchair of a waiting room")
+    {
+        World::HostRoom(game);
+        place = {5.3f, 0, -3.84f};
+        ahead = {-1, 0, 0};
+    }
+    World::PutAvatar(game, place);
+    World::LookAlong(game, ahead, 6);
+    const SceneObject& body = World::UntilInRoom(game).LocalPlayer()->Body();
     float walked = 0;
     game.m_afterFrame = [&, last = body.Position()]() mutable {
         walked += glm::distance(std::exchange(last, body.Position()), body.Position());
