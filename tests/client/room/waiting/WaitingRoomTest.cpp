@@ -7,6 +7,7 @@
 #include "client/figures/plates/UI_Billboard_CharacterTop.h"
 #include "client/protocol/progress/VIPRecords.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/social/ChatMessages.h"
@@ -438,4 +439,22 @@ TEST_CASE("the host can remove a guest, but nobody whom a higher VIP level prote
     game.Me().State<CVIPUpdateInfo>().m_nLevel = protectedLevel;
     ClientRoom::Singleton().SendMsgKickPlayer(room.Find(guest.Id())->m_seat);
     game.Until("the free seat", [&] { return !room.Find(guest.Id()); });
+}
+
+TEST_CASE("a VIP's protection ends with the Dance Hall, so an idol group's host can remove any member")
+{
+    InGame game("new");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& stage = rooms.Open(ERoomType::IdolNoticeRoom, 0, "Stage");
+    World::Player &host = game.Resident(0), &member = game.Resident(1);
+    for (World::Player* player : {&host, &member}) {
+        rooms.Leave(*player);
+        rooms.Join(stage, *player);
+    }
+    host.State<CVIPUpdateInfo>().m_nLevel = 0;
+    member.State<CVIPUpdateInfo>().m_nLevel = static_cast<u8>(Config_t_system_config::Singleton().VipLevelAntiKick());
+    GameMsg_C2S_KickPlayer removal;
+    removal.m_nPos = stage.Find(member.Id())->m_seat;
+    host.Ask(removal);
+    CHECK_FALSE(stage.Find(member.Id()));
 }

@@ -3,6 +3,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/role/others/FollowedRooms.h"
+#include "client/role/room/RoomCommonDef.h"
 #include "engine/base/Letters.h"
 #include "world/areas/room/model/Company.h"
 
@@ -165,7 +166,7 @@ public:
         Require(target->m_player != &player, EKickPlayerRes_IsSelf);
         const u32 level = target->m_player->Info().m_nVipLev;
         const bool isProtected = level >= Table<Config_t_system_config>().VipLevelAntiKick() && level > player.Info().m_nVipLev;
-        Require(!room.IsWaitingRoom() || !isProtected, EKickPlayerRes_VIPProtection);
+        Require(!RoomCommonDef::IsWaitingRoom(room.m_type) || !isProtected, EKickPlayerRes_VIPProtection);
         Get<Rooms>().Leave(*target->m_player, ERoomQuitType::ERoomQuitType_HostKick, player.Id());
         return {};
     }
