@@ -7,6 +7,7 @@
 #include "client/role/bag/ClientItem.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/UIManager.h"
+#include "client/views/goods/UI_ItemRewardWnd.h"
 #include "tests/InGame.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -129,6 +130,18 @@ TEST_CASE("the town's menu makes way for the rod also if a page lies above both"
     CHECK_FALSE(game.Sees("ui_world"));
     Modules::UI::UIManager::HideUIWnd(UIFlag::ui_fishing_common);
     CHECK(game.Sees("ui_world"));
+}
+
+TEST_CASE("what is claimed on a page above the rod comes at once")
+{
+    InGame game("new", [](World::Player& me) { me.Give(kBread, 1); });
+    GoToTheCanal(game);
+    game.Touch("ui_fishing_bait/m_Grid/#1/m_BtnEquip");
+    game.Touch("ui_fishing_bait/btnOK");
+    game.Until("the cast", [] { return ClientFish::Singleton().FishSecond() != 0; });
+    game.Open(UIFlag::ui_task);
+    Modules::UI::UI_ItemRewardWnd::Create({{1, 100, 0}});
+    game.UntilShown(UIFlag::ui_item_reward);
 }
 
 TEST_CASE("gifts of several fish that are taken quickly are gone for good")
