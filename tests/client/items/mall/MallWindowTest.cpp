@@ -152,7 +152,7 @@ TEST_CASE("a present is paid in gems, and goes only to a friend who is in the li
 TEST_CASE("the mall explains gestures, too")
 {
     InMall game;
-    game.Pick("High Five");
+    game.Pick("Take a Bow");
     game.Touch("ui_mall/m_BtnTip");
     game.UntilShown(UIFlag::ui_item_info);
 }
