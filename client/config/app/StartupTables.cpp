@@ -11,7 +11,7 @@ constexpr std::string_view kGameConfig = "Config/t_qv_game_config";
 constexpr std::string_view kPackageConfig = "Config/t_package_config";
 
 /// Names a file that takes the place of the built-in packages, to run the client on other servers:
-///   QUOVELLA_PACKAGE=/tmp/packages.txt ./quovella
+///   QUOVELLA_PACKAGE=packages.txt ./quovella
 /// It has the same columns; the row whose number this package has counts.
 constexpr const char* kPackageSetting = "QUOVELLA_PACKAGE";
 
