@@ -125,6 +125,14 @@ TEST_CASE("in two weeks, everything that counts by the week begins anew twice")
         InPlayoffs(game, [](const auto&) { return true; });
         CHECK(ClientIdol::Singleton().m_competeType == kElection[morning.DayOfWeek()]);
     }
-    // For her group's place and for her own season, each twice, and for both parts of the election that she has signed up for.
-    CHECK(mails.size() == before + 6);
+    // For her group's place twice, for the season in which she has danced, and for both parts of her group's election.
+    CHECK(mails.size() == before + 5);
+}
+
+TEST_CASE("the end of a season brings nothing to those who have danced no ranked match")
+{
+    InGame game("new");
+    const std::size_t mails = game.Me().State<World::Mailbox>().m_mails.size();
+    GoTo(game, {2026, 12, 27, 12});
+    CHECK(game.Me().State<World::Mailbox>().m_mails.size() == mails);
 }

@@ -22,7 +22,7 @@ struct ChallengeRecord {
     std::vector<u32> m_opened; // Today's chests.
     std::vector<u32> m_unlocked, m_exchanged;
     u16 m_lostStars = 0; // What keeping the last grade gives back.
-    i64 m_season = 0; // The first day of the season that was last seen.
+    i64 m_season = 0; // The first day of the season in which she danced last, until that has been paid.
     FIELDS(m_stars, m_refreshes, m_matches, m_opened, m_unlocked, m_exchanged, m_lostStars, m_season)
 };
 
@@ -62,7 +62,7 @@ public:
     {
         ChallengeRecord& record = player.State<ChallengeRecord>();
         if (preset == Preset::Rich)
-            record = {.m_stars = 14, .m_matches = 3};
+            record = {.m_stars = 14, .m_matches = 3, .m_season = GetWorld().ThisSeason()};
         else if (preset == Preset::Resident)
             record.m_stars = static_cast<u16>(player.Level() / 4);
     }
@@ -193,15 +193,16 @@ private:
         });
     }
 
-    /// Mails the reward of the season that has ended since the player was last seen.
+    /// Mails the reward of the season in which the player has danced, once that has ended.
     void EndSeason(Player& player)
     {
         constexpr u32 kTitle = 21011, kText = 21012;
         ChallengeRecord& record = player.State<ChallengeRecord>();
-        const i64 season = GetWorld().ThisSeason(), last = std::exchange(record.m_season, season);
+        if (record.m_season == 0 || record.m_season == GetWorld().ThisSeason())
+            return;
+        record.m_season = 0;
         const auto grade = static_cast<u32>(ClientData::ClientChallenge::GradeOf(record.m_stars));
-        const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(grade);
-        if (last != 0 && last != season && row)
+        if (const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(grade))
             SendMail(player, Sentence(kTitle), Sentence(kText),
                 TableText::ParseRewardItems(BySex(player.Sex(), row->f_SeasonRewardM, row->f_SeasonRewardF)));
     }
@@ -268,6 +269,8 @@ private:
         const i32 grade = ClientChallenge::GradeOf(record.m_stars);
         if (player.IsResident())
             return;
+        EndSeason(player); // It may have ended during the match.
+        record.m_season = GetWorld().ThisSeason();
         if (grade > oldGrade) {
             const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(static_cast<u32>(grade));
             MSG_S2C_UpgradeDanceGrade push;
