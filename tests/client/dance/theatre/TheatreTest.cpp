@@ -120,20 +120,23 @@ TEST_CASE("A lesson that counts in the theatre still does after a poor dance of 
     CHECK(ClientStarlightTheatre::Singleton().GetAlbumInfo(201)); // She has danced there now.
 }
 
-TEST_CASE("The theatre pays the reward that its windows promise: the greater one until a score clears the song")
+TEST_CASE("The theatre pays the greater reward for the first clear of a song, and for no other")
 {
     InGame game("rich");
-    const auto pays = [&](i32 score) {
+    game.Me().Ask(GameMsg_C2S_NewPlayerGuide(1, 2, 1)); // It opens the next song, but pays nothing here.
+    const struct {
+        i32 m_score;
+        u16 m_hits;
+        u64 m_gold;
+    } dances[] = {{10, 0, 0}, {10, 999, 200}, {10, 999, 40}, {100'000'000, 999, 40}}; // With enough hits she follows the lesson.
+    for (const auto& [score, hits, reward] : dances) {
         REQUIRE(game.Me().Ask(GameMsg_C2S_Perform_StartMusic(201, 0)));
-        std::vector<DancingResult> results{{.m_nRoleID = game.Me().Id(), .m_nMark = score, .m_nBad = 999}};
+        std::vector<DancingResult> results{{.m_nRoleID = game.Me().Id(), .m_nMark = score, .m_nBad = hits}};
         const u64 gold = game.Me().Count(1u);
         for (const auto& hook : game.GetWorld().Get<World::DanceRounds>().m_onResults)
             hook(*game.GetWorld().Get<World::Rooms>().Of(game.Me()), results);
-        return game.Me().Count(1u) - gold;
-    };
-    CHECK(pays(10) == 200); // She has followed the lesson.
-    CHECK(pays(100'000'000) == 200);
-    CHECK(pays(10) == 40);
+        CHECK(game.Me().Count(1u) - gold == reward);
+    }
 }
 
 TEST_CASE("Each album's first song opens with its mode's lesson, and its clear opens the second")

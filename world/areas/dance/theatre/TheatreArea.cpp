@@ -205,12 +205,17 @@ private:
                 PassLesson(player, room.State<DanceRound>().m_dance.m_nMusicMode);
     }
 
+    i32 ScoreFor(eSettlementLevel grade, const Item_t_perform_music& song, const Dance::MusicTool::MusicData& chart) const
+    {
+        return Dance::StarlightTheatreDance::GetLevelScore(
+            grade, song, chart, *Table<Config_t_settlement_coefficient>().Config());
+    }
+
     u8 GradeOf(const Item_t_perform_music& song, i32 score, const SongPlan& plan) const
     {
         using enum eSettlementLevel;
-        const Item_t_settlement_coefficient& grades = *Table<Config_t_settlement_coefficient>().Config();
         for (const eSettlementLevel grade : {S, A, B, C})
-            if (plan.m_chart && score >= Dance::StarlightTheatreDance::GetLevelScore(grade, song, *plan.m_chart, grades))
+            if (plan.m_chart && score >= ScoreFor(grade, song, *plan.m_chart))
                 return static_cast<u8>(grade);
         return static_cast<u8>(D);
     }
@@ -229,14 +234,14 @@ private:
             record = records.insert(record, {.m_nOrderID = static_cast<u8>(song.f_MusicIndex)});
 
         const std::size_t hits = result.m_nPerfect + result.m_nGreat + result.m_nCool + result.m_nBad;
-        result.m_nGrade = GradeOf(song, result.m_nMark, plan);
-        if (song.f_MusicIndex == 0 && !IsPassingGrade(result.m_nGrade) && hits * kLessonShare >= plan.m_steps.size())
-            result.m_nGrade =
-                static_cast<u8>(eSettlementLevel::C); // It begins with its lesson, and who has followed that passes.
+        i32 score = result.m_nMark; // An album begins with a lesson, and who has followed that has cleared the song.
+        if (song.f_MusicIndex == 0 && plan.m_chart && hits * kLessonShare >= plan.m_steps.size())
+            score = std::max(score, ScoreFor(eSettlementLevel::C, song, *plan.m_chart));
+        result.m_nGrade = GradeOf(song, score, plan);
         if (IsPassingGrade(result.m_nGrade))
             player.Give(
                 std::string_view(IsPassingGrade(GradeOf(song, record->m_nMaxScore, plan)) ? song.f_Award : song.f_FirstAward));
-        record->m_nMaxScore = std::max(record->m_nMaxScore, result.m_nMark);
+        record->m_nMaxScore = std::max(record->m_nMaxScore, score);
         record->m_nGrade = record->m_nGrade == 0 ? result.m_nGrade : std::min(record->m_nGrade, result.m_nGrade); // S is 1.
         const bool isAllCombo = result.m_nMiss == 0 && hits >= plan.m_steps.size();
         record->m_bAllCombo |= isAllCombo;
