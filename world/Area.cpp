@@ -4,7 +4,6 @@
 
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
-#include "engine/scene/Loop.h"
 #include "world/DemoWorld.h"
 
 namespace World {
@@ -24,8 +23,7 @@ std::vector<Player*> Area::Players() const { return m_world->Players(); }
 
 void Area::EachPlayer(const std::function<void(Player&)>& call) const
 {
-    for (Player* player : Players())
-        Loop::Guarded("what concerns each player", [&] { call(*player); });
+    EachOf(Players(), [&](Player* player) { call(*player); });
 }
 
 void Area::EachPerson(const std::function<void(Player&)>& call) const

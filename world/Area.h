@@ -2,6 +2,7 @@
 #include <functional>
 #include <optional>
 
+#include "engine/scene/Loop.h"
 #include "world/Player.h"
 #include "world/core/Tables.h"
 
@@ -144,6 +145,13 @@ protected:
     /// Calls for all of them, one after the other. Whoever has a record that cannot be read does not keep it from the others.
     void EachPlayer(const std::function<void(Player&)>& call) const;
     void EachPerson(const std::function<void(Player&)>& call) const; // The same, without the offline ones and the residents.
+    /// The same for a list in which each entry stands for a player, such as a group's members or the results of a round.
+    template <class List, class F>
+    static void EachOf(List&& list, const F& call)
+    {
+        for (auto&& entry : list)
+            Loop::Guarded("what concerns each player", [&] { call(entry); });
+    }
     std::vector<Player*> Residents() const;
     Player* FindPlayer(u32 roleId) const; // Both return null when there is no such player.
     Player* FindPlayer(std::string_view roleName) const;

@@ -5,6 +5,7 @@
 #include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/RankMessages.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "engine/base/Json.h"
@@ -128,21 +129,28 @@ TEST_CASE("the members of an idol group get their rewards once, also if a record
         CHECK(world.FindAccount(account)->State<World::Mailbox>().m_mails.size() == 2); // For the qualifiers and the playoffs.
 }
 
-TEST_CASE("a dance group can be dismissed, also if the mails of a member cannot be read")
+TEST_CASE("a dance group can complete a stage and be dismissed, also if the bag and the mails of a member cannot be read")
 {
+    constexpr u32 kReward = 16; // Of the first stage, which needs 120000.
     const Game game;
     const std::string state = game.Folder() + "/state.json";
     Files::Write(state, R"({"version": 1, "world": {"DanceGroups::Book": {"m_lastId": 12, "m_groups": [[12, {
-        "m_base": {"m_nID": 12, "m_strName": "Night Owls"},
-        "m_members": [{"m_role": 1001, "m_title": 1}, {"m_role": 1002, "m_title": 3}, {"m_role": 1003, "m_title": 3}]}]]}}, "accounts": {
+        "m_base": {"m_nID": 12, "m_strName": "Night Owls", "m_nGodId": 1},
+        "m_members": [{"m_role": 1001, "m_title": 1}, {"m_role": 1002, "m_title": 3}, {"m_role": 1003, "m_title": 3}]}]]},
+        "GroupGod::Rites": {"m_byGroup": [[12, {"m_score": 119990, "m_scores": [[1, [[1001, 40], [1002, 50], [1003, 60]]]]}]]}}, "accounts": {
         "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
-        "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"Mailbox": "?"}},
+        "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"Mailbox": "?", "Inventory": "?"}},
         "past": {"role": {"m_RoleID": 1003, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
     World::DemoWorld world({.m_content = DemoContent::Folder(), .m_state = state});
-    World::Player& nova = *world.FindAccount("nova");
+    World::Player &nova = *world.FindAccount("nova"), &past = *world.FindAccount("past");
     world.MoveToLine(nova, 1);
+    GameMsg_C2S_God_Sacrifice offering;
+    offering.isQuick = true;
+    offering.m_nStageID = 1;
+    CHECK(nova.Ask(offering));
+    CHECK(past.Count(kReward) == 10);
     CHECK(nova.Ask(GameMsg_C2S_DanceGroup_Dismiss()));
-    CHECK(world.FindAccount("past")->State<World::Mailbox>().m_mails.size() == 1);
+    CHECK(past.State<World::Mailbox>().m_mails.size() == 2);
 }
 
 TEST_CASE("an earlier version's rite forgets those who had left the group")

@@ -7,7 +7,6 @@
 #include "client/role/record/GemPayment.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Text.h"
-#include "engine/scene/Loop.h"
 #include "world/areas/idol/election/IdolElection.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/PayInPoints.h"
@@ -139,12 +138,12 @@ IdolGroup& IdolGroups::RequireLed(const Player& leader)
 std::vector<Player*> IdolGroups::MembersOf(const IdolGroup& group) const
 {
     std::vector<Player*> members;
-    for (const u32 roleId : group.m_members)
-        if (Player* member = FindPlayer(roleId))
-            Loop::Guarded("a member of an idol group", [&] {
-                member->State<IdolCareer>();
-                members.push_back(member);
-            });
+    EachOf(group.m_members, [&](u32 roleId) {
+        if (Player* member = FindPlayer(roleId)) {
+            member->State<IdolCareer>();
+            members.push_back(member);
+        }
+    });
     return members;
 }
 

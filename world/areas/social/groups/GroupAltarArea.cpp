@@ -204,8 +204,7 @@ private:
             if (threshold <= before || threshold > blessing.m_points)
                 continue;
             opened.m_listRewardId.push_back(number);
-            for (Player* dancer : dancers)
-                dancer->Give(reward);
+            EachOf(dancers, [&](Player* dancer) { dancer->Give(reward); });
         }
         GameMsg_S2C_God_SyncBlessPoint points;
         points.m_nGodBlessPoint = blessing.m_points;
@@ -225,11 +224,11 @@ private:
         const Row<Item_t_god_level> level = Table<Config_t_god_level>().GetConfig(godLevel);
         if (!level)
             return;
-        for (Player* dancer : dancers) {
+        EachOf(dancers, [&](Player* dancer) {
             dancer->Give(level->f_ItemRewards);
             for (u32 bag = 0; bag < level->f_BlessingBagNum; ++bag)
                 dancer->Give(god.f_BlessingReward5);
-        }
+        });
         for (const auto& [facility, value] : {std::pair(EDanceGroupFacilityType_MainBase, level->f_BuildingValue),
                  {EDanceGroupFacilityType_Tree, level->f_CultureValue}, {EDanceGroupFacilityType_HotSpring, level->f_CleanValue}})
             if (value != 0)

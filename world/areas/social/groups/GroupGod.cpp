@@ -166,11 +166,12 @@ void GroupGod::AddScore(DanceGroup& group, Player& player, u32 score)
         GameMsg_S2C_God_SendStageReward push;
         push.rewardList =
             TableText::ParseRewardItems(Table<Config_t_god_sacrifice>().GetConfig(before.m_nStageID)->f_StageFinishRewards);
-        for (const auto& [role, value] : ScoresOf(group, before.m_nStageID))
-            if (Player* dancer = FindPlayer(role)) {
+        EachOf(ScoresOf(group, before.m_nStageID), [&](const auto& score) {
+            if (Player* dancer = FindPlayer(score.first)) {
                 dancer->Give(push.rewardList);
                 SendOrMail(*dancer, push, MailAbout::RiteReward, {group.m_base.m_strName});
             }
+        });
         if (rite.m_stage % Table<Config_t_god>().GetStageCountByGodId(before.m_nGodID) == 0) { // The stages begin anew.
             RewardRanking(group);
             rite.m_scores.clear();
