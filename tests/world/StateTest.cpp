@@ -5,6 +5,7 @@
 #include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/RankMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
@@ -13,6 +14,7 @@
 #include "tests/Game.h"
 #include "tests/client/config/DemoContent.h"
 #include "world/DemoWorld.h"
+#include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/friends/FriendBook.h"
@@ -151,6 +153,32 @@ TEST_CASE("a dance group can complete a stage and be dismissed, also if the bag 
     CHECK(past.Count(kReward) == 10);
     CHECK(nova.Ask(GameMsg_C2S_DanceGroup_Dismiss()));
     CHECK(past.State<World::Mailbox>().m_mails.size() == 2);
+}
+
+TEST_CASE("a round ends and pays all dancers, also if the records of one of them cannot be read")
+{
+    const Game game;
+    DemoContent::LoadTables();
+    const std::string state = game.Folder() + "/state.json";
+    Files::Write(state, R"({"version": 1, "world": {}, "accounts": {
+        "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
+        "lost": {"role": {"m_RoleID": 1002, "m_strRoleName": "Lost", "m_nLev": 9}, "records": {"DailyDanceGains": "?", "FriendBook": "?"}},
+        "past": {"role": {"m_RoleID": 1003, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
+    World::DemoWorld world({.m_content = DemoContent::Folder(), .m_state = state});
+    World::GameRoom& room = world.Get<World::Rooms>().Open(ERoomType::Normal, 0);
+    World::Player* const dancers[] = {world.FindAccount("nova"), world.FindAccount("lost"), world.FindAccount("past")};
+    for (World::Player* dancer : dancers) {
+        world.MoveToLine(*dancer, 1);
+        world.Get<World::Rooms>().Join(room, *dancer);
+    }
+    world.Get<World::DanceRounds>().Begin(room);
+    for (World::Player* dancer : dancers)
+        dancer->Ask(GameMsg_C2S_WaitToStart());
+    for (World::Player* dancer : dancers)
+        dancer->Ask(GameMsg_C2S_WaitToEnd());
+    CHECK_FALSE(room.m_isDancing);
+    CHECK(dancers[2]->State<World::DailyDanceGains>().m_gold > 0);
+    CHECK(dancers[2]->State<World::FriendBook>().m_danceMates.size() == 2);
 }
 
 TEST_CASE("an earlier version's rite forgets those who had left the group")

@@ -258,7 +258,7 @@ void DanceRounds::Finish(GameRoom& room)
         standings.insert(standing(dancer));
 
     GameMsg_S2C_EndDancing end;
-    for (const RoundDancer& dancer : round.m_dancers) {
+    EachOf(round.m_dancers, [&](const RoundDancer& dancer) {
         DancingResult& result = end.m_listResult.emplace_back();
         result.m_nRoleID = dancer.m_player->Id();
         result.m_nPlace = static_cast<u8>(1 + std::distance(standings.begin(), standings.find(standing(dancer))));
@@ -268,15 +268,15 @@ void DanceRounds::Finish(GameRoom& room)
             std::tuple_cat(dancer.m_counts);
         result.m_nMaxCombo = dancer.m_maxCombo;
         Reward(round, dancer, result);
-    }
+    });
     if (round.m_target) {
         GameMsg_S2C_DancingTargetResult outcome;
         outcome.m_bOverTarget =
             std::ranges::any_of(round.m_dancers, [&](const RoundDancer& dancer) { return round.HasWon(dancer); });
         room.Send(outcome);
     }
-    for (const auto& hook : m_onResults)
-        hook(room, end.m_listResult);
+    for (const auto& hook : m_onResults) // The round is over, whatever fails now.
+        Loop::Guarded("what follows a round", [&] { hook(room, end.m_listResult); });
     room.Send(end);
     BackToWaiting(room);
 }

@@ -200,9 +200,10 @@ private:
 
     void PassLessons(GameRoom& room, const std::vector<DancingResult>& results)
     {
-        for (const DancingResult& result : results)
+        EachOf(results, [&](const DancingResult& result) {
             if (Player& player = RequirePlayer(result.m_nRoleID); !player.IsResident() && IsPassingGrade(result.m_nGrade))
                 PassLesson(player, room.State<DanceRound>().m_dance.m_nMusicMode);
+        });
     }
 
     i32 ScoreFor(eSettlementLevel grade, const Item_t_perform_music& song, const Dance::MusicTool::MusicData& chart) const

@@ -236,12 +236,12 @@ private:
             return;
         GameMsg_S2C_Idol_NotifyFinisNotice news;
         news.m_nID = static_cast<u16>(notice.f_NoticeId);
-        for (const RoomMember* dancer : room.Dancers()) {
+        EachOf(room.Dancers(), [&](const RoomMember* dancer) {
             std::vector<u16>& finished = dancer->m_player->State<Notices>().m_finished;
             if (std::ranges::count(finished, news.m_nID) == 0)
                 finished.push_back(news.m_nID);
             dancer->m_player->Send(news);
-        }
+        });
     }
 };
 AREA(IdolCareerArea)

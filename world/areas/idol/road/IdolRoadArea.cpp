@@ -282,11 +282,12 @@ private:
             total += result.m_nMark;
         if (!event || total < room.State<DanceRound>().m_target.value_or(0))
             return;
-        for (const DancingResult& result : results)
+        EachOf(results, [&](const DancingResult& result) {
             if (Player* dancer = FindPlayer(result.m_nRoleID); dancer && !dancer->IsResident()) {
                 const GameMsg_S2C_Idol_EventRewardRes reward = Complete(*dancer, *event);
                 Later(kUntilSettlement, [dancer, reward] { dancer->Send(reward); });
             }
+        });
     }
 };
 AREA(IdolRoadArea)

@@ -64,9 +64,10 @@ void Spirits::Start()
         }
     });
     Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
-        for (DancingResult& result : results)
+        EachOf(results, [&](DancingResult& result) {
             if (Player* dancer = room.IsWaitingRoom() ? FindPlayer(result.m_nRoleID) : nullptr)
                 AddGain(*dancer, result);
+        });
     });
 }
 

@@ -246,15 +246,15 @@ private:
     {
         constexpr u32 kPointsForWin = 20, kPointsForDance = 10;
         room.State<RankedMatch>().m_isSettled = true;
-        for (const DancingResult& result : results) {
+        EachOf(results, [&](const DancingResult& result) {
             Player& player = RequirePlayer(result.m_nRoleID);
             const bool hasWon = result.m_nPlace == 1;
             Score(player, hasWon);
             if (player.IsResident())
-                continue;
+                return;
             player.Give(eConsumeItemType::PartyPoints, hasWon ? kPointsForWin : kPointsForDance);
             Get<QuestArea>().Advance(player, EQuest_Complete_Type::EQuest_Complete_DanceParty);
-        }
+        });
         Dissolve(room);
     }
 

@@ -160,16 +160,16 @@ void HonourArea::CountDances()
 {
     Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
         const auto mode = static_cast<eDanceGameMode>(room.State<DanceRound>().m_dance.m_nMusicMode);
-        for (const DancingResult& result : results) {
+        EachOf(results, [&](const DancingResult& result) {
             Player& player = RequirePlayer(result.m_nRoleID);
             if (player.IsResident())
-                continue;
+                return;
             Count(player, EAchievementType_DanceParty);
             if (static_cast<eSettlementLevel>(result.m_nGrade) == eSettlementLevel::S)
                 Count(player, EventOf(room, mode));
             if (room.m_type == ERoomType::StarSignRoom)
                 Count(player, EAchievementType_SignStarBoss);
-        }
+        });
     });
 }
 

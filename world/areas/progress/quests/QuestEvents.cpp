@@ -121,10 +121,10 @@ void QuestArea::CountDances()
     Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
         const DanceRound& round = room.State<DanceRound>();
         const Row<Item_t_music> song = Table<Config_t_music>().GetConfigById(round.m_dance.m_nMusicID);
-        for (const DancingResult& result : results) {
+        EachOf(results, [&](const DancingResult& result) {
             Player& player = RequirePlayer(result.m_nRoleID);
             if (player.IsResident())
-                continue;
+                return;
             const Filter meets = [&](const Item_t_quest& quest) { return Meets(round, song ? song->f_BPM : 0, result, quest); };
             const auto dancedWith = [&](const auto& isWanted) {
                 return std::ranges::any_of(results, [&](const DancingResult& other) { return isWanted(other.m_nRoleID); });
@@ -143,7 +143,7 @@ void QuestArea::CountDances()
                 Advance(player, EQuest_Complete_Perform, 1, meets);
             if (room.m_type == ERoomType::StarSignRoom)
                 Advance(player, EQuest_Complete_StarSign, 1, meets);
-        }
+        });
     });
 }
 

@@ -114,19 +114,19 @@ private:
         if (room.m_type != ERoomType::StarSignRoom || !sign || !round.m_target)
             return;
         const Item_t_star_sign_boss& boss = *Table<Config_t_star_sign_boss>().GetConfig(sign->f_BossID);
-        for (const DancingResult& result : results) {
+        EachOf(results, [&](const DancingResult& result) {
             Player& player = RequirePlayer(result.m_nRoleID);
             const RoundDancer* dancer = round.Find(player);
             if (player.IsResident() || !dancer || !round.HasWon(*dancer) ||
                 !DanceRounds::PayForDrop(player, &DropSettings::m_starSign))
-                continue;
+                return;
             GameMsg_S2C_DancingReward treasure;
             treasure.m_nType = EDancingRewardType::EDancingRewardType_StarSign;
             treasure.m_listItems.push_back(
                 RollDrop(BarNumbers(BySex(player.Sex(), boss.f_Fight_Boss_DropID_M, boss.f_Fight_Boss_DropID_F)).at(0)));
             player.Give(treasure.m_listItems);
             player.Send(treasure);
-        }
+        });
     }
 };
 AREA(StarSignArea)

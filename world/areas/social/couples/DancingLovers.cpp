@@ -10,9 +10,10 @@ public:
     void Start() override
     {
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom&, std::vector<DancingResult>& results) {
-            for (DancingResult& result : results)
+            EachOf(results, [&](DancingResult& result) {
                 if (Player& dancer = RequirePlayer(result.m_nRoleID); !dancer.IsResident() && DancesWithPartner(dancer, results))
                     Reward(dancer, result);
+            });
         });
     }
 

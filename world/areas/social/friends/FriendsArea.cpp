@@ -26,10 +26,11 @@ public:
             GameMsg_C2S_AddBlacklist, GameMsg_C2S_RemoveBlacklist, MSG_C2S_ChangeComment>(this);
         Hear<GameMsg_S2C_FriendApplicationForward>(this);
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom&, const std::vector<DancingResult>& results) {
-            for (const DancingResult& dancer : results)
+            EachOf(results, [&](const DancingResult& dancer) {
                 for (const DancingResult& mate : results)
                     if (&dancer != &mate)
                         NoteDanceMate(RequirePlayer(dancer.m_nRoleID), mate.m_nRoleID);
+            });
         });
     }
 
