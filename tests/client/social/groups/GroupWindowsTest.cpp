@@ -376,6 +376,9 @@ TEST_CASE("whoever has voted for a member who leaves may vote again, and the lea
 
 TEST_CASE("the members can elect a new leader while theirs stays away")
 {
+    bool isBack = false;
+    SUBCASE("until the end of the vote") {}
+    SUBCASE("but not once she is back") { isBack = true; }
     InGame game("rich");
     World::Player &old = *game.GetWorld().FindPlayer("Saffron"), &leader = game.GetWorld().Prepare("newboy", "secret1");
     leader.Role().m_nLev = 9;
@@ -396,9 +399,11 @@ TEST_CASE("the members can elect a new leader while theirs stays away")
     game.Touch("ui_election_master/wrapContentHelper/#1/Vote");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Until("the vote", [&] { return game.TextOf("ui_election_master/wrapContentHelper/#1/Count") == "1"; });
+    if (isBack)
+        game.GetWorld().MoveToLine(leader, 1);
     game.GetWorld().SetTime(game.GetWorld().Now() + 4 * kDay);
     game.Wait(1);
-    CHECK(OwnGroup().LeaderInfo()->m_nRoleID != leader.Id());
+    CHECK((OwnGroup().LeaderInfo()->m_nRoleID == leader.Id()) == isBack);
 }
 
 TEST_CASE("whoever loses her group in the city is left with none of its windows")

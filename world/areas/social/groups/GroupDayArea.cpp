@@ -26,6 +26,14 @@ public:
             GameMsg_C2S_DanceGroup_RequestVotes, GameMsg_C2S_DanceGroup_Vote>(this);
     }
 
+    /// A leader who is back keeps her group. Residents are never away, and a vote in their groups goes on.
+    void OnEnter(Player& player) override
+    {
+        DanceGroup* group = Groups().Of(player);
+        if (group && group->Find(player.Id()) == group->Leader() && !player.IsResident())
+            EndVote(*group);
+    }
+
     void OnNewDay(Player& player) override { player.State<Day>() = {}; }
 
     void SendDay(Player& player) override
@@ -245,11 +253,16 @@ private:
             if (votes.nVotes > best.nVotes || (votes.nVotes == best.nVotes && votes.nVotedTime < best.nVotedTime))
                 best = votes;
         }
+        EndVote(group);
+        if (best.nVotes != 0 && group.Leader() && group.Leader()->m_role != best.nRoleId)
+            Groups().ChangeLeader(group, best.nRoleId);
+    }
+
+    static void EndVote(DanceGroup& group)
+    {
         group.m_voteOpened = 0;
         for (GroupMember& member : group.m_members)
             member.m_votedFor = member.m_votedTime = 0;
-        if (best.nVotes != 0 && group.Leader() && group.Leader()->m_role != best.nRoleId)
-            Groups().ChangeLeader(group, best.nRoleId);
     }
 };
 AREA(GroupDayArea)
