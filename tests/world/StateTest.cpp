@@ -201,7 +201,7 @@ TEST_CASE("a leader who was here yesterday is not away, also if the world ended 
     const Game game;
     const std::string state = game.Folder() + "/state.json";
     Files::Write(state, R"({"version": 1, "world": {"DanceGroups::Book": {"m_lastId": 12, "m_groups": [[12, {
-        "m_base": {"m_nID": 12}, "m_members": [{"m_role": 1001, "m_title": 1, "m_lastSeen": 1790000000}, {"m_role": 1002, "m_title": 3}]}]]}},
+        "m_base": {"m_nID": 12}, "m_members": [{"m_role": 1001, "m_title": 1}, {"m_role": 1002, "m_title": 3}]}]]}},
         "accounts": {
         "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
         "past": {"role": {"m_RoleID": 1002, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
@@ -216,6 +216,7 @@ TEST_CASE("a leader who was here yesterday is not away, also if the world ended 
         vote.m_nRoleId = past.Id();
         return past.Ask(GameMsg_C2S_DanceGroup_RequestVotes()) && past.Ask(vote);
     };
+    CHECK_FALSE(canVoteAfter(-8, "past")); // An earlier version has not noted when the leader was here.
     CHECK_FALSE(canVoteAfter(0, "nova"));
     CHECK_FALSE(canVoteAfter(1, "past"));
     CHECK(lastSeen == kThursdayMorning);

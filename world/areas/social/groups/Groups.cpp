@@ -283,8 +283,10 @@ void DanceGroups::KeepResidentsWords()
 void DanceGroups::OnEnter(Player& player)
 {
     FoundResidentGroups();
-    if (DanceGroup* group = Of(player)) // The world may end before she leaves.
-        group->Find(player.Id())->m_lastSeen = static_cast<u32>(Now());
+    if (DanceGroup* group = Of(player)) // The world may end before she leaves. Earlier versions then noted nothing.
+        for (GroupMember& member : group->m_members)
+            if (member.m_role == player.Id() || member.m_lastSeen == 0)
+                member.m_lastSeen = static_cast<u32>(Now());
     Later(0, [this, &player] { // After a line switch the client first forgets its group.
         KeepResidentsWords();
         SyncInfo(player);
