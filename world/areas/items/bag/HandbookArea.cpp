@@ -97,7 +97,8 @@ private:
     {
         Claims& claims = player.State<Claims>();
         const i64 period = Today() - Today() % kActivityDays;
-        if (std::exchange(claims.m_period, period) != period)
+        const i64 before = std::exchange(claims.m_period, period);
+        if (before != period && before != 0) // Earlier versions did not note it.
             claims.m_activities.clear();
         return claims.m_activities;
     }
