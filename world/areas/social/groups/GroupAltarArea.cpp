@@ -124,7 +124,9 @@ private:
     {
         Blessing& blessing = State<Blessings>().m_byGroup[group.m_base.m_nID];
         if (blessing.m_day != Today())
-            blessing = {.m_day = Today(), .m_godLevel = group.m_base.m_nGodLv};
+            blessing = {.m_day = Today()};
+        if (blessing.m_godLevel == 0) // It begins now, or began in an earlier version.
+            blessing.m_godLevel = group.m_base.m_nGodLv;
         return blessing;
     }
 
