@@ -228,38 +228,37 @@ void ClientWorld::SendMsgBeginTaikoDance(bool isOnHook, u32 musicID, i32 diff, u
 {
     using enum EWorldTourTaikoType;
     ClientRoom::Singleton().SetDance(musicID, static_cast<SongLevel>(diff), eDanceGameMode::RoomDanceTaiko);
-    SendTaiko(isOnHook ? EWorldTourTaikoType_AutoEnter : EWorldTourTaikoType_NormalEnter, pos);
+    const Callback<const GameMsg_S2C_EnterTaikoRes&> onReply =
+        Modules::UI::Checked(this, &ClientWorld::OnEnterTaikoRes, Modules::UI::Tell::Box);
+    const auto giveBack = [this](const GameMsg_S2C_EnterTaikoRes& reply) {
+        m_dicTaikoDancer.Set(reply.m_nPos, ClientPlayer::Singleton().RoleID());
+        SendMsgEndTaikoDance();
+    };
+    AppInterface::Requests<RoomRequests>().SendMsgEnterTaikoDance(
+        isOnHook ? EWorldTourTaikoType_AutoEnter : EWorldTourTaikoType_NormalEnter, pos,
+        Modules::UI::OrGiveBack(m_life, m_positionRequest.Await(onReply), giveBack));
 }
 
+/// Only the answer ends the dance, so this waits for it until the connection counts as lost.
 void ClientWorld::SendMsgEndTaikoDance()
 {
     u8 own = 0;
     for (const auto& [pos, roleId] : m_dicTaikoDancer)
         if (roleId == ClientPlayer::Singleton().RoleID())
             own = pos;
-    SendTaiko(EWorldTourTaikoType::EWorldTourTaikoType_Quit, own);
+    AppInterface::Requests<RoomRequests>().SendMsgEnterTaikoDance(EWorldTourTaikoType::EWorldTourTaikoType_Quit, own,
+        Modules::UI::Ask(this, &ClientWorld::OnEnterTaikoRes, Modules::UI::Tell::Box));
+}
+
+void ClientWorld::OnEnterTaikoRes(const GameMsg_S2C_EnterTaikoRes& reply)
+{
+    TakeDayValues(reply);
+    UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType, reply.m_nPos, true);
 }
 
 void ClientWorld::SendMsgUpdateSoul(u32 addSoul)
 {
     AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_UpdateSoul(addSoul);
-}
-
-void ClientWorld::SendTaiko(EWorldTourTaikoType type, u8 pos)
-{
-    const auto onDone = [this](const GameMsg_S2C_EnterTaikoRes& reply) {
-        TakeDayValues(reply);
-        UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType, reply.m_nPos, true);
-    };
-    const Callback<const GameMsg_S2C_EnterTaikoRes&> onReply = Modules::UI::Checked(m_life, onDone, Modules::UI::Tell::Box);
-    const auto giveBack = [this, onDone](const GameMsg_S2C_EnterTaikoRes& reply) {
-        if (reply.m_nType == EWorldTourTaikoType::EWorldTourTaikoType_Quit)
-            return onDone(reply);
-        m_dicTaikoDancer.Set(reply.m_nPos, ClientPlayer::Singleton().RoleID());
-        SendMsgEndTaikoDance();
-    };
-    AppInterface::Requests<RoomRequests>().SendMsgEnterTaikoDance(
-        type, pos, Modules::UI::OrGiveBack(m_life, m_positionRequest.Await(onReply), giveBack));
 }
 
 void ClientWorld::UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, bool isSelf)

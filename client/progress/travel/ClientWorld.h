@@ -10,6 +10,7 @@ enum class MallCurrencyType : int;
 namespace GMClient {
 enum class EWorldTourExchangeType : u8;
 enum class EWorldTourTaikoType : u8;
+struct GameMsg_S2C_EnterTaikoRes;
 struct GameMsg_S2C_WorldTour_GetScenePayRes;
 struct GameMsg_S2C_WorldTour_NotifyInviteUser;
 struct GameMsg_S2C_WorldTour_LightFireworkRes;
@@ -123,7 +124,7 @@ public:
 private:
     template <class Msg>
     void TakeDayValues(const Msg& msg);
-    void SendTaiko(EWorldTourTaikoType type, u8 pos);
+    void OnEnterTaikoRes(const GameMsg_S2C_EnterTaikoRes& reply);
     void UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, bool isSelf);
     void OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRes& reply);
     void OnGetScenePayRes(const GameMsg_S2C_WorldTour_GetScenePayRes& reply);

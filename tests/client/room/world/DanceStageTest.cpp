@@ -95,6 +95,17 @@ TEST_CASE("the drums hide the room's controls, song after song, until the player
     CHECK_FALSE(IsDancer(game));
 }
 
+TEST_CASE("whoever cannot leave the drums because the network is dead is asked whether to connect again")
+{
+    InGame game("rich");
+    World::VisitSpiritCity(game);
+    BeginDance(game, kEasyDrums);
+    game.Touch("ui_dance_taiko/btnClose");
+    game.m_framesOfSilence = 60 * 30;
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.ReadKey("Custom.35");
+}
+
 TEST_CASE("whoever steps onto the stage turns to the audience instead of snapping round")
 {
     InGame game("rich");
