@@ -246,6 +246,13 @@ NavMeshPath WalkableMesh::FindPath(const Vec3& from, const Vec3& to, float reach
     query.findStraightPath(&start.x, &end.x, corridor.data(), length, &corners[0].x, flags.data(), nullptr, &count, kMostCorners);
     if (count == 0)
         return {};
+    // Whoever stands within reach of a link takes it from there, and does not go to its beginning first.
+    if (count > 2 && (flags[1] & DT_STRAIGHTPATH_OFFMESH_CONNECTION) != 0 &&
+        glm::distance(corners[0], corners[1]) < NavMesh::kReach) {
+        std::shift_left(corners.begin() + 1, corners.begin() + count, 1);
+        std::shift_left(flags.begin(), flags.begin() + count, 1);
+        --count;
+    }
     NavMeshPath path{reached == last && count < kMostCorners ? PathStatus::Complete : PathStatus::Partial,
         {corners.begin(), corners.begin() + count}};
     // Detour does not flag a link that begins where the path does.

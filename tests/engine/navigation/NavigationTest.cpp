@@ -120,10 +120,12 @@ TEST_CASE("an agent stops at a link, and goes on from wherever its object is put
     CHECK(!agent.HasPath());
 }
 
-TEST_CASE("a path that begins right at a link leads over it")
+TEST_CASE("a path that begins at a link or within its reach leads over it, and not back to it first")
 {
     Yard yard;
-    const NavMeshPath path = NavMesh::FindPath(yard.m_stage.ToWorld({11, -1, 0}), yard.m_stage.ToWorld({9, 0, 0}));
-    REQUIRE(path.m_linkStarts.size() == 1);
-    CHECK(path.m_linkStarts[0] == 0);
+    for (const float x : {11.0f, 10.4f}) {
+        const NavMeshPath path = NavMesh::FindPath(yard.m_stage.ToWorld({x, -1, 0}), yard.m_stage.ToWorld({9, 0, 0}));
+        REQUIRE(path.m_linkStarts.size() == 1);
+        CHECK(path.m_linkStarts[0] == 0);
+    }
 }

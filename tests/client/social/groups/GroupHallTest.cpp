@@ -16,6 +16,7 @@
 #include "engine/draw/Texture.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 
@@ -72,6 +73,20 @@ TEST_CASE("the hall moves to another line, and stays the hall")
     CHECK(World::TheHall(game).GetRoomParam().m_StageID == ClientDanceRegiment::DanceGroupSceneID);
     CHECK(InGame::TextOf("ui_dance_regiment/lblRoomID") != before);
     World::LeaveHall(game);
+}
+
+TEST_CASE("the stick leads into the hall's hot spring and out of it")
+{
+    InGame game("rich");
+    const NewPlayer::Player& avatar = *World::EnterHall(game).LocalPlayer()->player;
+    World::PutAvatar(game, {14, 0, 6});
+    World::LookAlong(game, {0, 0, -1}, 6);
+    for (const std::string key : {"Up", "Down"}) {
+        game.HoldKey(key, 2);
+        game.Touch("UI_MessageBox/m_BtnOK");
+        game.Wait(1);
+        CHECK(avatar.IsInHotSpring == (key == "Up"));
+    }
 }
 
 TEST_CASE("a bath that lasts into the next day counts anew")
