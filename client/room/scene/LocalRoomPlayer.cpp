@@ -12,6 +12,7 @@
 #include "client/room/scene/OwnTopParam.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/message/UI_MsgWaitWnd.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/ui/Localization.h"
 
@@ -102,17 +103,24 @@ void LocalRoomPlayer::Update()
 {
     RoomPlayer::Update();
     ReportPlace();
-    if (m_room.EModel != eRoomModel::DanceGroup || !IsStoppedAtLink())
+    if (m_room.EModel != eRoomModel::DanceGroup || !IsStoppedAtLink()) {
+        m_hasAsked = false;
         return;
+    }
     m_meshLinkEndPos = agent->CurrentOffMeshLink().m_end;
     player->StopMove();
-    Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get(player->IsInHotSpring ? "是否离开泳池?" : "是否进入泳池?"), {this, &LocalRoomPlayer::CrossPoolEdge});
+    if (m_hasAsked || Modules::UI::UI_MsgWaitWnd::IsShowing()) // The stick may push her on while the answer comes.
+        return;
+    m_hasAsked = true;
+    const bool isEntering = !player->IsInHotSpring;
+    Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(isEntering ? "是否进入泳池?" : "是否离开泳池?"),
+        GetLife()([this, isEntering] { CrossPoolEdge(isEntering); }));
 }
 
-void LocalRoomPlayer::CrossPoolEdge()
+void LocalRoomPlayer::CrossPoolEdge(bool isEntering)
 {
-    const bool isEntering = !player->IsInHotSpring;
+    if (isEntering == player->IsInHotSpring)
+        return; // The answer to an earlier question has brought her across.
     if (Modules::UI::Refused({
             {player->IsPlayingAnimCard(),
                 isEntering ? "请先解除动作状态再进入泳池！" : "当前正处于动作状态中，请先解除动作才能出泳池！"},

@@ -174,9 +174,10 @@ private:
     Modules::UI::CharacterTopParam TopParam() const override;
     void ReportPlace();
     bool PrepareMountChange();
-    void CrossPoolEdge();
+    void CrossPoolEdge(bool isEntering);
 
     Vec3 m_meshLinkEndPos{0}; // The far end of the link at which the avatar stopped last.
+    bool m_hasAsked = false; // Whether she wants to cross the step of the hot spring at which she stands.
     bool m_makesRoom = false; // She steps aside after a shared card.
 };
 

@@ -14,6 +14,7 @@
 #include "client/social/groups/hall/GodEvolutionController.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"
+#include "engine/ui/UIKeyTouch.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -82,10 +83,12 @@ TEST_CASE("the stick leads into the hall's hot spring and out of it")
     World::PutAvatar(game, {14, 0, 6});
     World::LookAlong(game, {0, 0, -1}, 6);
     for (const std::string key : {"Up", "Down"}) {
-        game.HoldKey(key, 2);
+        UIKeyTouch::Press(key);
         game.Touch("UI_MessageBox/m_BtnOK");
         game.Wait(1);
+        UIKeyTouch::Release(key);
         CHECK(avatar.IsInHotSpring == (key == "Up"));
+        CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOK")); // Though she was pushed on.
     }
 }
 
