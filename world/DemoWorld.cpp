@@ -54,6 +54,7 @@ struct Credentials {
     FIELDS(m_digest)
 };
 
+/// The day of Player::LastSeen, which stays the same when the world moves to another time zone.
 struct LastSeen {
     i64 m_day = 0;
     FIELDS(m_day)
@@ -248,6 +249,7 @@ void DemoWorld::TellLoss(Player& player)
 
 void DemoWorld::CheckDate(Player& player)
 {
+    player.m_lastSeen = static_cast<u32>(Now());
     const i64 last = std::exchange(player.State<LastSeen>().m_day, Today());
     if (last == 0 || last == Today())
         return;
@@ -653,6 +655,7 @@ void DemoWorld::Load()
         for (const auto& [account, saved] : state.at("accounts").items()) {
             part = Format("the account '{0}'", account);
             Player& player = AddAccount(account);
+            player.m_lastSeen = static_cast<u32>(JsonNumber(saved, "lastSeen"));
             FromJson(saved.at("role"), player.Role());
             player.m_records.Load(saved.at("records"));
         }
@@ -676,6 +679,7 @@ void DemoWorld::WriteState()
     m_records.Save(state["world"]);
     for (const std::unique_ptr<Player>& player : m_parts->m_players) {
         Json& saved = state["accounts"][player->Account()];
+        saved["lastSeen"] = player->m_lastSeen;
         player->m_records.Save(saved["records"]);
         JsonWriter writer(saved["role"]);
         player->Role().Fields(writer);

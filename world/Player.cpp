@@ -77,7 +77,7 @@ void RequireItems(Player& player, u32 item, u64 count)
 
 Player::Player(DemoWorld& world, std::string account)
     : m_world(world), m_account(std::move(account)), m_role(std::make_unique<RoleAttribute>()),
-      m_records(Format("the account '{0}'", m_account))
+      m_records(Format("the account '{0}'", m_account)), m_lastSeen(static_cast<u32>(world.Now()))
 {}
 
 Player::~Player() = default;
@@ -122,6 +122,7 @@ COtherRoleInfo Player::PublicProfile()
     profile.m_nCurLine = m_role->m_nCurLineID;
     profile.m_strSign = m_role->m_strSignature;
     profile.m_bIsOnline = m_isOnline;
+    profile.m_nTime = m_lastSeen;
     profile.m_nPopularity = m_role->m_nPopularity;
     profile.m_nWealth = m_role->m_nWealth;
     for (const auto& [item, dye] : Worn())

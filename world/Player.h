@@ -30,6 +30,7 @@ public:
     const std::string& Account() const { return m_account; }
     bool IsResident() const { return m_isResident; }
     bool IsOnline() const { return m_isOnline; } // A resident is always online.
+    u32 LastSeen() const { return m_lastSeen; } // When the player was last online, in seconds since 1970.
 
     u32 Id() const; // It is 0 until the role has been created.
     const std::string& Name() const;
@@ -102,6 +103,7 @@ private:
     Session* m_session = nullptr;
     bool m_isResident = false;
     bool m_isOnline = false;
+    u32 m_lastSeen;
 };
 
 } // namespace World

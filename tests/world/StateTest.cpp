@@ -203,20 +203,21 @@ TEST_CASE("a leader who was here yesterday is not away, also if the world ended 
     Files::Write(state, R"({"version": 1, "world": {"DanceGroups::Book": {"m_lastId": 12, "m_groups": [[12, {
         "m_base": {"m_nID": 12}, "m_members": [{"m_role": 1001, "m_title": 1}, {"m_role": 1002, "m_title": 3}]}]]}},
         "accounts": {
-        "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {}},
+        "nova": {"role": {"m_RoleID": 1001, "m_strRoleName": "Nova", "m_nLev": 9}, "records": {
+            "LastSeen": {"m_day": 20802}, "IdolCareer": {"m_lastSeen": 1790000000}}},
         "past": {"role": {"m_RoleID": 1002, "m_strRoleName": "Past", "m_nLev": 9}, "records": {}}}})");
-    u32 lastSeen = 0; // What her friends read.
+    u32 lastSeen = 0;
     const auto canVoteAfter = [&](i64 days, const std::string& visitor) {
         World::DemoWorld world(
             {.m_content = DemoContent::Folder(), .m_state = state, .m_time = kThursdayMorning + days * kDay, .m_timeZone = 8});
         world.MoveToLine(*world.FindAccount(visitor), 1);
-        lastSeen = world.FindAccount("nova")->State<World::FriendBook>().m_lastSeen;
+        lastSeen = world.FindAccount("nova")->LastSeen();
         World::Player& past = *world.FindAccount("past");
         GameMsg_C2S_DanceGroup_Vote vote;
         vote.m_nRoleId = past.Id();
         return past.Ask(GameMsg_C2S_DanceGroup_RequestVotes()) && past.Ask(vote);
     };
-    CHECK_FALSE(canVoteAfter(-8, "past")); // An earlier version has not noted when the leader was here.
+    CHECK_FALSE(canVoteAfter(-8, "past")); // An earlier version noted only the day of her latest visit.
     CHECK_FALSE(canVoteAfter(0, "nova"));
     CHECK_FALSE(canVoteAfter(1, "past"));
     CHECK(lastSeen == kThursdayMorning);

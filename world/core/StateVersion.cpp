@@ -36,8 +36,18 @@ void MarkWeeksByTheirFirstDay(Json& state)
         (*election)["m_places"] = Json::array(); // They were drawn too early, and will be again when the weed-out has ended.
 }
 
+/// Friends and groups each kept the time of a player's last visit. Only its day was right if the world ended meanwhile.
+void KeepOneLastVisit(Json& state)
+{
+    for (Json& account : state.at("accounts")) {
+        const Json& records = account.at("records");
+        const double day = JsonNumber(records.value("LastSeen", Json()), "m_day");
+        account["lastSeen"] = std::max(JsonNumber(records.value("IdolCareer", Json()), "m_lastSeen"), day * kDay);
+    }
+}
+
 /// Step n leads from version n to the next.
-constexpr void (*kSteps[])(Json& state) = {&MarkWeeksByTheirFirstDay};
+constexpr void (*kSteps[])(Json& state) = {&MarkWeeksByTheirFirstDay, &KeepOneLastVisit};
 
 } // namespace
 

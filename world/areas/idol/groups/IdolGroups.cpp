@@ -24,8 +24,7 @@ struct GroupBook {
 struct IdolCareer {
     u32 m_fans = 0;
     u32 m_banTime = 0; // Until then the player may not dance in the election.
-    u32 m_lastSeen = 0;
-    FIELDS(m_fans, m_banTime, m_lastSeen)
+    FIELDS(m_fans, m_banTime)
 };
 
 struct ResidentGroup {
@@ -61,9 +60,7 @@ void IdolGroups::Start()
 /// The rich accounts lead a group with residents, and others wait for an answer.
 void IdolGroups::Prepare(Player& player, Preset preset)
 {
-    IdolCareer& career = player.State<IdolCareer>();
-    career.m_fans = 100 + (preset == Preset::New ? 0 : u32{player.Level()} * player.Level() * 11);
-    career.m_lastSeen = static_cast<u32>(Now());
+    player.State<IdolCareer>().m_fans = 100 + (preset == Preset::New ? 0 : u32{player.Level()} * player.Level() * 11);
     const auto idOf = [this](std::string_view name) { return FindPlayer(name)->Id(); };
     if (preset == Preset::Resident && All().empty())
         for (const auto& [name, members] : kResidentGroups) {
@@ -85,7 +82,6 @@ void IdolGroups::Prepare(Player& player, Preset preset)
 
 void IdolGroups::OnEnter(Player& player)
 {
-    player.State<IdolCareer>().m_lastSeen = static_cast<u32>(Now()); // The world may end before she leaves.
     SendRole(player);
     if (const IdolGroup* group = Of(player)) {
         SendGroup(player, *group);
@@ -95,7 +91,6 @@ void IdolGroups::OnEnter(Player& player)
 
 void IdolGroups::OnLeave(Player& player)
 {
-    player.State<IdolCareer>().m_lastSeen = static_cast<u32>(Now());
     Later(0, [this, &player] { TellAboutMember(player); });
 }
 
@@ -188,7 +183,7 @@ void IdolGroups::Describe(Player& player, Record& record) const
     static_cast<IdolBaseInfo&>(record) = ValuesOf(player);
     record.playerInfo = player.Info();
     record.isOnline = player.IsOnline();
-    record.offlineTime = player.State<IdolCareer>().m_lastSeen;
+    record.offlineTime = player.LastSeen();
     record.banTime = player.State<IdolCareer>().m_banTime;
 }
 

@@ -10,8 +10,7 @@ struct FriendBook {
     std::vector<u32> m_blocked;
     std::vector<u32> m_liked;
     std::vector<u32> m_danceMates; // The latest comes first.
-    u32 m_lastSeen = 0;
-    FIELDS(m_friends, m_applicants, m_blocked, m_liked, m_danceMates, m_lastSeen)
+    FIELDS(m_friends, m_applicants, m_blocked, m_liked, m_danceMates)
 
     bool Blocks(u32 roleId) const { return std::ranges::count(m_blocked, roleId) > 0; }
 };

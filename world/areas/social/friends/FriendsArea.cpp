@@ -46,18 +46,14 @@ public:
 
     void OnEnter(Player& player) override
     {
-        Book(player).m_lastSeen = Now(); // The world may end before she leaves.
         Later(0, [this, &player] { SendLists(player); }); // After a line switch the client first empties its lists.
         TellFriends(player);
     }
 
     void OnLeave(Player& player) override
     {
-        Book(player).m_lastSeen = Now();
         Later(0, [this, &player] { TellFriends(player); });
     }
-
-    void DescribeProfile(Player& player, COtherRoleInfo& profile) override { profile.m_nTime = Book(player).m_lastSeen; }
 
     void OnNewInfo(Player& player) override { TellFriends(player); }
 
@@ -259,7 +255,7 @@ private:
         record.m_nRoomID = room ? room->m_id : 0;
         record.m_nState = !room || !room->IsWaitingRoom() ? kIdle : room->m_isDancing ? kDancing : kWaiting;
         record.m_bIsOnline = subject.IsOnline();
-        record.m_nTime = Book(subject).m_lastSeen;
+        record.m_nTime = subject.LastSeen();
         record.m_strComment = remark == Book(viewer).m_friends.end() ? "" : remark->second;
         return record;
     }

@@ -221,10 +221,9 @@ private:
     /// For so long that the members are offered an election.
     bool IsLeaderAway(DanceGroup& group) const
     {
-        const GroupMember* leader = group.Leader();
-        const Player* player = leader ? FindPlayer(leader->m_role) : nullptr;
+        const Player* leader = group.Leader() ? FindPlayer(group.Leader()->m_role) : nullptr;
         const auto longest = Table<Config_t_system_config>().GetConfig(SystemSetting::kGroupLeaderAway);
-        return leader && !(player && player->IsOnline()) && Now() - leader->m_lastSeen >= ParseOrZero<u32>(longest->f_value);
+        return !leader || Now() - leader->LastSeen() >= ParseOrZero<u32>(longest->f_value);
     }
 
     static VoteInfo VotesFor(const DanceGroup& group, u32 candidate)

@@ -245,13 +245,13 @@ DanceGroupMember DanceGroups::RecordOf(const DanceGroup& group, const GroupMembe
     if (Player* player = FindPlayer(member.m_role)) {
         static_cast<BasePlayerInfo&>(record) = player->Info();
         record.m_bOnline = player->IsOnline();
+        record.m_nOfflineTime = player->LastSeen();
     }
     record.m_nTitleId = member.m_title;
     record.m_nTitleLv = RankOf(group, member.m_title);
     record.m_nBuild = member.m_build;
     record.m_nBuildTime = member.m_buildTime;
     record.m_nTotalBuild = member.m_totalBuild;
-    record.m_nOfflineTime = member.m_lastSeen;
     record.m_nInTime = member.m_joined;
     return record;
 }
@@ -283,10 +283,6 @@ void DanceGroups::KeepResidentsWords()
 void DanceGroups::OnEnter(Player& player)
 {
     FoundResidentGroups();
-    if (DanceGroup* group = Of(player)) // The world may end before she leaves. Earlier versions then noted nothing.
-        for (GroupMember& member : group->m_members)
-            if (member.m_role == player.Id() || member.m_lastSeen == 0)
-                member.m_lastSeen = static_cast<u32>(Now());
     Later(0, [this, &player] { // After a line switch the client first forgets its group.
         KeepResidentsWords();
         SyncInfo(player);
@@ -296,8 +292,6 @@ void DanceGroups::OnEnter(Player& player)
 
 void DanceGroups::OnLeave(Player& player)
 {
-    if (DanceGroup* group = Of(player))
-        group->Find(player.Id())->m_lastSeen = static_cast<u32>(Now());
     Later(0, [this, &player] { TellStanding(player); });
 }
 
@@ -311,7 +305,7 @@ void DanceGroups::TellStanding(Player& player)
     GameMsg_S2C_DanceGroup_UpdateMemberInfo update;
     update.m_playerBaseInfo = player.Info();
     update.m_bOnline = player.IsOnline();
-    update.m_nOfflineTime = group->Find(player.Id())->m_lastSeen;
+    update.m_nOfflineTime = player.LastSeen();
     Tell(*group, update);
 }
 
@@ -411,7 +405,7 @@ void DanceGroups::Join(DanceGroup& group, Player& player)
         Withdraw(other, player.Id());
     GroupMember& member = group.m_members.emplace_back();
     member.m_role = player.Id();
-    member.m_joined = member.m_lastSeen = static_cast<u32>(Now());
+    member.m_joined = static_cast<u32>(Now());
     Note(group, GroupNews::Joined, {player.Name()});
     GameMsg_S2C_DanceGroup_NotifyMemberIn news;
     news.m_member = RecordOf(group, member);
@@ -588,8 +582,7 @@ GameMsg_S2C_DanceGroup_CreateRes DanceGroups::On(Player& player, const GameMsg_C
     group.m_base.m_strName = request.m_strName;
     group.m_base.m_nLevel = group.m_base.m_nTreeLv = group.m_base.m_nSpringLv = group.m_base.m_nGodLv = 1;
     group.m_base.m_nGodId = 1;
-    const u32 now = static_cast<u32>(Now());
-    group.m_members.push_back({.m_role = player.Id(), .m_title = kLeader, .m_joined = now, .m_lastSeen = now});
+    group.m_members.push_back({.m_role = player.Id(), .m_title = kLeader, .m_joined = static_cast<u32>(Now())});
     Note(group, GroupNews::Founded, {player.Name()});
     SyncInfo(player);
     return {};

@@ -29,9 +29,8 @@ struct GroupMember {
     u32 m_role = 0;
     u32 m_title = static_cast<u32>(EDanceGroupDefaultTitleID::EDanceGroupDefaultTitleID_Member);
     u32 m_build = 0, m_buildTime = 0, m_totalBuild = 0; // Contributions: this week's, the latest one's time, all.
-    u32 m_joined = 0, m_lastSeen = 0;
-    u32 m_votedFor = 0, m_votedTime = 0;
-    FIELDS(m_role, m_title, m_build, m_buildTime, m_totalBuild, m_joined, m_lastSeen, m_votedFor, m_votedTime)
+    u32 m_joined = 0, m_votedFor = 0, m_votedTime = 0;
+    FIELDS(m_role, m_title, m_build, m_buildTime, m_totalBuild, m_joined, m_votedFor, m_votedTime)
 };
 
 struct GroupApplicant {
