@@ -277,8 +277,10 @@ TEST_CASE("a link that the server closes has been ended by it, although the clie
         std::this_thread::sleep_for(std::chrono::milliseconds(1)); // The server does not read any more.
         link.Session().Close();
         link.m_server.Step();
-        while (link.m_client.IsConnected())
+        REQUIRE(link.m_game.Until([&] {
             talk();
+            return !link.m_client.IsConnected();
+        }));
         CHECK(link.Until("+!"));
         CHECK(link.m_client.Net().IsEndedByServer());
     }
