@@ -20,7 +20,6 @@
 #include "client/ui/message/UI_QVUnforceMsgwaitWnd.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
-#include "client/views/goods/ItemRewardQueue.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/assets/Assets.h"
 #include "engine/io/Files.h"
@@ -419,8 +418,7 @@ void NoviceGuide::SkipGuideRes(const GMClient::GameMsg_S2C_Item_SkipGuideRes& re
         TryTriggerNextStep();
     } else {
         m_isSkipping = true;
-        Modules::UI::UI_ItemRewardWnd::Create(res.m_listSkipRewards);
-        Modules::UI::ItemRewardQueue::AfterSeen({m_step, this, &NoviceGuide::TryTriggerNextStep});
+        Modules::UI::UI_ItemRewardWnd::Create(res.m_listSkipRewards, {m_step, this, &NoviceGuide::TryTriggerNextStep});
     }
     if (FindGuideTarget("DanceRoot/SpiritStage(Clone)") && Modules::UI::UIManager::IsUIShowing(UIFlag::ui_spirit))
         ClientRoom::Singleton().SendMsgQuitRoom();

@@ -132,8 +132,7 @@ Task<> UI_QVAdsSlotMachine::Roll(std::array<int, 3> pictures, UnseenRewards priz
 void UI_QVAdsSlotMachine::ShowPrize(std::vector<RewardItemElem> prize)
 {
     AudioManager::PlayAudio(AudioDefine::Effect_Au_Great, eAudioChannel::Sound_UI);
-    UI_ItemRewardWnd::Create(std::move(prize));
-    ItemRewardQueue::AfterSeen({m_shown, this, &UI_QVAdsSlotMachine::OnRewardWndClose});
+    UI_ItemRewardWnd::Create(std::move(prize), {m_shown, this, &UI_QVAdsSlotMachine::OnRewardWndClose});
 }
 
 /// The reply to the spin has told how long the machine rests, so the button goes at once.

@@ -10,7 +10,6 @@
 #include "client/role/bag/ClientItem.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
-#include "client/views/goods/ItemRewardQueue.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 
 namespace Modules::UI {
@@ -114,8 +113,7 @@ void UI_ConstellationInjectSandWnd::OnInjectStarSandRes(const GameMsg_S2C_StarSi
     if (!reply.m_record.bFinished || reply.m_record.nStarID != m_content.StarID)
         return;
     m_btnInject->SetOn(false);
-    UI_ItemRewardWnd::Create(reply.m_listRewards);
-    ItemRewardQueue::AfterSeen({m_shown, this, &UI_ConstellationInjectSandWnd::OnRewardSeen});
+    UI_ItemRewardWnd::Create(reply.m_listRewards, {m_shown, this, &UI_ConstellationInjectSandWnd::OnRewardSeen});
 }
 
 void UI_ConstellationInjectSandWnd::OnRewardSeen()

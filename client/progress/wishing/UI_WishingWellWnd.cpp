@@ -339,8 +339,7 @@ void UI_WishingWellWnd::OnCoinMoveFinished() { wishing::Scene().ShowEff(); }
 
 void UI_WishingWellWnd::ShowRewardWnd(const std::vector<RewardItemElem>& rewards)
 {
-    UI_ItemRewardWnd::Create(rewards);
-    ItemRewardQueue::AfterSeen({m_answer, this, &UI_WishingWellWnd::OnItemRewardWndClose});
+    UI_ItemRewardWnd::Create(rewards, {m_answer, this, &UI_WishingWellWnd::OnItemRewardWndClose});
     if (Page().Theme())
         UI_FirstShowWnd::PresentNew(rewards, wishing::FirstDisplayOf(*Page().Theme()));
 }

@@ -34,7 +34,12 @@ Task<> ShowWaitingRewards()
 
 } // namespace
 
-/* static */ void UI_ItemRewardWnd::Create(std::vector<RewardItemElem> rewards) { ItemRewardQueue::Show(std::move(rewards)); }
+/* static */ void UI_ItemRewardWnd::Create(std::vector<RewardItemElem> rewards, const Callback<>& onSeen)
+{
+    ItemRewardQueue::Show(std::move(rewards));
+    if (onSeen)
+        ItemRewardQueue::AfterSeen(onSeen);
+}
 
 /* static */ bool UI_ItemRewardWnd::IsClickMask() { return ItemRewardQueue::Singleton().m_wasTappedClosed; }
 

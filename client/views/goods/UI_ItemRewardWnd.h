@@ -23,7 +23,8 @@ public:
     int maxLineCount = 6;
     SETTINGS(m_CellWidth, maxLineCount)
 
-    static void Create(std::vector<RewardItemElem> rewards);
+    /// When the player has seen these rewards, and whatever waits with them, onSeen is called.
+    static void Create(std::vector<RewardItemElem> rewards, const Callback<>& onSeen = {});
     /// Whether the player has tapped the latest of these windows closed.
     static bool IsClickMask();
 

@@ -9,7 +9,6 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/TextureFolders.h"
-#include "client/views/goods/ItemRewardQueue.h"
 #include "client/views/goods/UI_ItemRewardWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -75,8 +74,7 @@ void UI_Spirit_OpenBox::OnOpenBoxRes(const GameMsg_S2C_Sprite_DestinyOpenBoxRes&
     m_leftCount = res.m_nLeftCount;
     m_isDropChips = std::ranges::any_of(res.m_listItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
     AudioManager::PlayAudio(AudioDefine::Effect_UI_Begin, eAudioChannel::Sound_UI);
-    UI_ItemRewardWnd::Create(res.m_listItems);
-    ItemRewardQueue::AfterSeen({this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
+    UI_ItemRewardWnd::Create(res.m_listItems, {this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
     if (m_leftCount > 0) {
         lblLeftCountTips->SetText(
             Format(Localization::Get("还可开箱[00ff00]{0}[-]次，本次开箱[00ff00]{0}[-]"), m_leftCount, next.m_amount));

@@ -150,8 +150,7 @@ Task<> UI_SpiritLotteryWnd::BeginRoll(u8 rewardLevel, UnseenRewards rewards)
     ++m_doCount;
     std::vector<RewardItemElem> prize = rewards.Take();
     m_hasWonChip = std::ranges::any_of(prize, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
-    UI_ItemRewardWnd::Create(std::move(prize));
-    ItemRewardQueue::AfterSeen({m_shown, this, &UI_SpiritLotteryWnd::OnRewardWndClose});
+    UI_ItemRewardWnd::Create(std::move(prize), {m_shown, this, &UI_SpiritLotteryWnd::OnRewardWndClose});
 }
 
 void UI_SpiritLotteryWnd::OnRollingFinish()

@@ -191,8 +191,7 @@ Task<> UI_SpiritSportsWnd::Race(u8 rewardLevel, UnseenRewards rewards)
         static_cast<std::size_t>(m_chooseIndex - 1), rewardLevel, {m_shown, this, &UI_SpiritSportsWnd::OnGameEndHandle});
     co_await Until([this] { return m_isRaceOver; });
     AudioManager::PlayAudio(rewardLevel == 0 ? "complete" : AudioDefine::Effect_Au_Cool, eAudioChannel::Sound_UI);
-    UI_ItemRewardWnd::Create(rewards.Take());
-    ItemRewardQueue::AfterSeen({m_shown, this, &UI_SpiritSportsWnd::OnRewardWndClose});
+    UI_ItemRewardWnd::Create(rewards.Take(), {m_shown, this, &UI_SpiritSportsWnd::OnRewardWndClose});
 }
 
 void UI_SpiritSportsWnd::OnGameEndHandle() { m_isRaceOver = true; }

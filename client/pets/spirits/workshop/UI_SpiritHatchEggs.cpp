@@ -162,8 +162,7 @@ Task<> UI_SpiritHatchEggs::ShowHatchEggEffect(UnseenRewards gifts)
         m_selected[egg].SetActive(false);
         co_await Seconds(kDark);
     }
-    UI_ItemRewardWnd::Create(gifts.Take());
-    ItemRewardQueue::AfterSeen({m_shown, this, &UI_SpiritHatchEggs::OnRewardWndClose});
+    UI_ItemRewardWnd::Create(gifts.Take(), {m_shown, this, &UI_SpiritHatchEggs::OnRewardWndClose});
 }
 
 void UI_SpiritHatchEggs::OnRewardWndClose()

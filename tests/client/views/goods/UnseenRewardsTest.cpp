@@ -159,8 +159,7 @@ TEST_CASE("a reward counts as seen when it has been closed, although an empty on
     InGame game;
     Lifetime listening;
     bool isSeen = false;
-    Modules::UI::UI_ItemRewardWnd::Create({{4, 21, 0}});
-    Modules::UI::ItemRewardQueue::AfterSeen(listening([&] { isSeen = true; }));
+    Modules::UI::UI_ItemRewardWnd::Create({{4, 21, 0}}, listening([&] { isSeen = true; }));
     game.Until("its load", [] { return Modules::UI::UIManager::IsUICaching(UIFlag::ui_item_reward); });
     Modules::UI::UI_ItemRewardWnd::Create({});
     game.Read("21");
