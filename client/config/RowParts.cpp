@@ -53,7 +53,7 @@ i32 ParseTimeOfDay(Cell cell)
     throw std::invalid_argument(Format("a time of day was wanted, found \"{0}\"", cell));
 }
 
-/// Times that cannot be read are logged, and then chance is never kinder.
+/// Times that cannot be read are logged, and then the odds are never raised.
 RaisedOdds::RaisedOdds(u16 schedule, Cell days, Cell times) : m_schedule(static_cast<Schedule>(schedule))
 {
     try {
@@ -81,9 +81,10 @@ bool RaisedOdds::HasDay(const DateTime& serverTime) const
     return std::ranges::find(m_weekdays, serverTime.DayOfWeek()) != m_weekdays.end();
 }
 
-bool RaisedOdds::Contains(i64 time) const
+bool RaisedOdds::Contains(i64 time) const { return Contains(CommonFunc::ConvertIntDateTime(static_cast<double>(time))); }
+
+bool RaisedOdds::Contains(const DateTime& serverTime) const
 {
-    const DateTime serverTime = CommonFunc::ConvertIntDateTime(static_cast<double>(time));
     const auto isNow = [&](const DayTimes& times) { return times.Contains(serverTime); };
     return HasDay(serverTime) && std::ranges::any_of(m_times, isNow);
 }

@@ -96,7 +96,7 @@ struct DayTimes {
     bool Contains(const DateTime& time) const { return m_begin <= time.TimeOfDay() && time.TimeOfDay() < m_end; }
 };
 
-/// When chance is kinder: at some times of day, on some weekdays or between two dates.
+/// When the odds are raised: at some times of day, on some weekdays or between two dates.
 class RaisedOdds {
 public:
     enum class Schedule : u16 { None, Weekdays, Dates };
@@ -104,6 +104,7 @@ public:
     RaisedOdds() = default;
     RaisedOdds(u16 schedule, Cell days, Cell times);
     bool Contains(i64 time) const; // in seconds since 1970
+    bool Contains(const DateTime& serverTime) const;
 
 private:
     bool HasDay(const DateTime& serverTime) const;
@@ -119,8 +120,8 @@ private:
 template <class Item>
 class RaisedOddsRow {
 public:
-    /// The time in seconds since 1970.
-    bool IsInUpProbabilityTime(i64 nowTime) const { return InitUpProbabilityTimeData().Contains(nowTime); }
+    /// The time in seconds since 1970, or as the server's date.
+    bool IsInUpProbabilityTime(const auto& nowTime) const { return InitUpProbabilityTimeData().Contains(nowTime); }
 
     const RaisedOdds& InitUpProbabilityTimeData() const
     {

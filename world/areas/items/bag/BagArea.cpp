@@ -7,13 +7,13 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/role/bag/ClientItemData.h"
 #include "world/Area.h"
+#include "world/DemoWorld.h"
 #include "world/areas/items/bag/Guard.h"
 #include "world/areas/pets/spirits/Spirits.h"
 #include "world/areas/player/record/Profile.h"
 #include "world/areas/progress/honours/HonourArea.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/core/Inventory.h"
-#include "world/core/KinderChance.h"
 
 namespace World {
 
@@ -187,7 +187,7 @@ private:
     }
 
     /// Draws by the table's weights. Clothes that the player has for good come again only when nothing else is left.
-    RewardItemElem Draw(const Item_t_drop& drop, Player& player, const std::vector<RewardItemElem>& drawn, bool isKinder)
+    RewardItemElem Draw(const Item_t_drop& drop, Player& player, const std::vector<RewardItemElem>& drawn, bool areOddsRaised)
     {
         std::set<u32> held;
         for (const Item& stack : player.State<Inventory>().m_stacks)
@@ -205,7 +205,7 @@ private:
                 Table<Config_t_item>().GetConfig(rewards[i].m_nItemID)->f_Type1 == 0)
                 ofMissing[i] = 0;
         const std::vector<u32>& lots = std::ranges::any_of(ofMissing, std::identity()) ? ofMissing : weights;
-        const auto place = RollByWeight(lots), other = isKinder ? RollByWeight(lots) : place;
+        const auto place = RollByWeight(lots), other = areOddsRaised ? RollByWeight(lots) : place;
         return rewards.at(lots[other] < lots[place] ? other : place); // The rarer one of two.
     }
 
@@ -224,7 +224,7 @@ private:
         for (const u32 id : sex == Sex_Type::Boy ? gift.DropMaleIds() : gift.DropFemaleId()) {
             const Item_t_drop& drop = *Table<Config_t_drop>().GetConfig(id);
             if (type == ItemGift_Type::Gift_Random)
-                found.push_back(Draw(drop, player, contents, IsChanceKinder(GetWorld(), gift)));
+                found.push_back(Draw(drop, player, contents, gift.IsInUpProbabilityTime(GetWorld().DateNow())));
             else
                 std::ranges::copy(TableText::ParseRewardItems(drop.f_ItemId), std::back_inserter(found));
         }

@@ -2,8 +2,8 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "world/DemoWorld.h"
 #include "world/areas/dance/round/DanceRounds.h"
-#include "world/core/KinderChance.h"
 
 namespace World {
 
@@ -70,11 +70,11 @@ public:
         const Item_t_star_sign& sign = *Table<Config_t_star_sign>().GetConfig(player.State<Sky>().m_sign);
         player.Pay(eConsumeItemType::GemStar, request.m_nTimes);
         const std::vector<u32> drops = BarNumbers(BySex(player.Sex(), sign.f_ChartDropIDM, sign.f_ChartDropIDF));
-        const bool isKinder = IsChanceKinder(GetWorld(), sign);
+        const bool areOddsRaised = sign.IsInUpProbabilityTime(GetWorld().DateNow());
         const auto roll = [&] { return Roll(static_cast<u32>(drops.size())); };
         GameMsg_S2C_StarSign_OpenChartRes reply;
         for (int i = 0; i < request.m_nTimes; ++i) // The last drop has the sign's own clothes.
-            reply.m_listRewards.push_back(RollDrop(drops.at(isKinder ? std::max(roll(), roll()) : roll())));
+            reply.m_listRewards.push_back(RollDrop(drops.at(areOddsRaised ? std::max(roll(), roll()) : roll())));
         player.Give(reply.m_listRewards);
         return reply;
     }
