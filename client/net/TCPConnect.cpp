@@ -26,8 +26,8 @@ using Failure = std::error_code;
 constexpr i32 kReadBufferSize = 65536;
 constexpr i32 kWriteBufferSize = 65536;
 constexpr std::chrono::milliseconds kPauseWhileFull{5};
-using KnocksAgain = asio::detail::socket_option::integer<IPPROTO_TCP, TCP_SYNCNT>;
-constexpr int kKnocksAgain = 2; // Without an answer an attempt ends after 7 seconds; the system would go on for 2 minutes.
+using ConnectRetries = asio::detail::socket_option::integer<IPPROTO_TCP, TCP_SYNCNT>;
+constexpr int kConnectRetries = 2; // Without an answer an attempt ends after 7 seconds; the system would go on for 2 minutes.
 
 struct Lookup {
     std::string m_server;
@@ -134,7 +134,7 @@ void TCPConnect::Io::Connect(const tcp::endpoint& address)
     asio::post(m_context, [this, link, address, work = BackgroundWork()] {
         Failure ignored; // The connect tells of a socket that cannot be opened.
         link->m_socket.open(address.protocol(), ignored);
-        link->m_socket.set_option(KnocksAgain(kKnocksAgain), ignored);
+        link->m_socket.set_option(ConnectRetries(kConnectRetries), ignored);
         link->m_socket.async_connect(address, [this, link, work](Failure failure) { OnConnected(link, failure); });
     });
 }
