@@ -8,32 +8,32 @@ namespace {
 
 struct Holders {
     int m_count = 0;
-    int m_keepingRewards = 0; // So many of them.
+    int m_holdingBackPopups = 0; // How many of them do that.
 };
 
 } // namespace
 
-Occupied::Occupied(Rewards rewards) : m_rewards(rewards)
+Occupied::Occupied(Popups popups) : m_popups(popups)
 {
     ++engine::Single<Holders>().m_count;
-    engine::Single<Holders>().m_keepingRewards += rewards == Rewards::Wait;
+    engine::Single<Holders>().m_holdingBackPopups += popups == Popups::Wait;
 }
 
 Occupied::~Occupied()
 {
-    LetRewardsCome();
+    LetPopupsCome();
     --engine::Single<Holders>().m_count;
 }
 
-void Occupied::LetRewardsCome()
+void Occupied::LetPopupsCome()
 {
-    if (std::exchange(m_rewards, Rewards::Come) == Rewards::Wait)
-        --engine::Single<Holders>().m_keepingRewards;
+    if (std::exchange(m_popups, Popups::Come) == Popups::Wait)
+        --engine::Single<Holders>().m_holdingBackPopups;
 }
 
-void Occupied::During(Lifetime& life, Rewards rewards)
+void Occupied::During(Lifetime& life, Popups popups)
 {
-    life.AtEnd([held = std::make_shared<Occupied>(rewards)] {});
+    life.AtEnd([held = std::make_shared<Occupied>(popups)] {});
 }
 bool Occupied::IsNow() { return engine::Single<Holders>().m_count > 0; }
-bool Occupied::KeepsRewards() { return engine::Single<Holders>().m_keepingRewards > 0; }
+bool Occupied::HoldsBackPopups() { return engine::Single<Holders>().m_holdingBackPopups > 0; }

@@ -271,7 +271,7 @@ void QVDance::OnEndDancing(const std::vector<DancingResult>& list)
         return AppInterface::GetDanceModule().FinishDance();
     }
     m_awaitedAnswer.End();
-    m_occupied.LetRewardsCome();
+    m_occupied.LetPopupsCome();
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
     const Dance::RoundResults results(list, m_param);
     m_isWin = results.m_isFirst;

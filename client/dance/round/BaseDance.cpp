@@ -233,7 +233,7 @@ void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
     m_awaitingServer.End();
     m_showTimeCtrl.reset();
     m_isSongEnd = true;
-    m_occupied.LetRewardsCome();
+    m_occupied.LetPopupsCome();
     SetIsUseDanceEmotion(false);
     ShowResults(results);
 }

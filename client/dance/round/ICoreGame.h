@@ -61,7 +61,7 @@ public:
     void NoteJudged(eNoteJudgeLevel level);
 
 protected:
-    Occupied m_occupied; // Rewards come from the results on.
+    Occupied m_occupied; // Popups come from the results on.
 };
 
 } // namespace Dance

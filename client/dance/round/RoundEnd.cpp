@@ -104,7 +104,7 @@ RoundResults::RoundResults(const std::vector<DancingResult>& results, const Danc
     m_info->TakeOwnResult(mine);
 }
 
-Task<> UntilPosesSeen()
+Task<> UntilPosesAndPopupsSeen()
 {
     constexpr float kPoses = 3;
     co_await Seconds(kPoses);
@@ -113,7 +113,7 @@ Task<> UntilPosesSeen()
 
 Task<> OpenSettlementLater(std::any data)
 {
-    co_await UntilPosesSeen();
+    co_await UntilPosesAndPopupsSeen();
     const auto onOpened = [](const Modules::UI::UIWndBase* settlement) {
         if (!settlement) // The player has no other way out.
             AbandonRound(Localization::Get("Window_LoadFailed"));

@@ -47,7 +47,7 @@ struct RoundResults {
 };
 
 /// Waits until the dancers have posed, and the player has seen what has come up by itself: whatever follows would cover it.
-Task<> UntilPosesSeen();
+Task<> UntilPosesAndPopupsSeen();
 /// Then opens the settlement in place of the dance window.
 Task<> OpenSettlementLater(std::any data);
 

@@ -118,7 +118,7 @@ void UI_NoviceGuideWnd::StartStep(NoviceGuideConfig::StepRef data)
     Messenger::Broadcast(MessengerEventDef::HideMsgTips); // An old tip would lie over the bubble. What comes from now on stays.
     m_currentStep = std::move(data);
     if (m_currentStep->Type != overlay::FreeFinger)
-        Occupied::During(m_step, Occupied::Rewards::Come);
+        Occupied::During(m_step, Occupied::Popups::Come);
     After(overlay::kPause, m_step([this] { StartStepDelay(); }));
     if (m_currentStep->SystemID == 1 && m_currentStep->ModuleID == 1 && m_currentStep->StepID == 1)
         Quovella::UserDataAnalyze::TryMark(Quovella::UserDataAnalyze::ActionType::StartNoviceGuide);

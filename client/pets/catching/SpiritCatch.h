@@ -19,7 +19,7 @@ public:
     ~SpiritCatch();
 
 private:
-    const Occupied m_occupied{Occupied::Rewards::Come}; // Some of its games hold one of their own.
+    const Occupied m_occupied{Occupied::Popups::Come}; // Some of its games hold one of their own.
 };
 
 } // namespace ClientData

@@ -71,7 +71,7 @@ void PopWndQueue::Update()
 {
     if (!GameLink::IsThere() || AppHooks::IsLoading() || GUIModule::IsOfferingReconnect())
         return; // What comes up below these is not seen, and may go with all other windows.
-    if (Occupied::KeepsRewards())
+    if (Occupied::HoldsBackPopups())
         return; // It would cover the notes.
     for (Data* opened : {&m_opened, &m_greeting}) // The player may open the same window herself later.
         opened->isOnItsWay = opened->isOnItsWay && IsOnItsWay(opened->showID);

@@ -59,7 +59,7 @@ void SpiritOrdealDance::OpenSettlementWnd(const Shared<SettlementInfo>&) { m_lif
 
 Task<> SpiritOrdealDance::ShowFinishUI()
 {
-    co_await UntilPosesSeen();
+    co_await UntilPosesAndPopupsSeen();
     m_isFinished = true;
     if (m_hasWon)
         co_return;

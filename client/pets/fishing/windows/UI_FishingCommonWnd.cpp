@@ -134,7 +134,7 @@ void UI_FishingCommonWnd::OnStarted()
     const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(static_cast<u32>(fish.FishingType()));
     const bool isRare = row && row->f_EffectOfItemFrame == 1;
     m_timer = 0;
-    m_cast.emplace(Occupied::Rewards::Come); // She may claim one on a page, below which the cast does not end.
+    m_cast.emplace(Occupied::Popups::Come); // She may claim a reward on a page, below which the cast does not end.
     m_canFish = false;
     ShowRing(true);
     m_Obj_Cell->Object().SetLocalScale(Vec3(1));

@@ -179,7 +179,7 @@ void PartyRoom::OnPartyGameStart()
         if (!game.IsBeBlessed(self->roleId))
             self->ChangePartyGameScore(0);
     }
-    m_game.emplace(Occupied::Rewards::Come); // The menu stays open to her, and she may claim something there.
+    m_game.emplace(Occupied::Popups::Come); // The menu stays open to her, and she may claim something there.
 }
 
 void PartyRoom::OnPartyGameEnd(const ClientPartyGame& lastGame)
