@@ -177,7 +177,7 @@ private:
     void CrossPoolEdge(bool isEntering);
 
     Vec3 m_meshLinkEndPos{0}; // The far end of the link at which the avatar stopped last.
-    bool m_hasAsked = false; // Whether she wants to cross the step of the hot spring at which she stands.
+    bool m_hasAsked = false; // The player has been asked during this push against the step of the hot spring.
     bool m_makesRoom = false; // She steps aside after a shared card.
 };
 
